@@ -34,10 +34,11 @@ public static class ChatAppLogon
         ChatAppFile.Write(player.OpenID);
         GlobalHallUIMgr.Instance.nickname = player.Nickname;
 
-        var picture = WebCall.Fetch(player.Picture);
-        yield return Wait.For(picture);
-        if (picture.GetAwaiter().GetResult() is { Error: null, Body: var file })
-            RuntimeInfo.Instance.SaveLocalFile("headTexture.png", file);
+        var download = WebCall.Fetch(player.Picture);
+        yield return Wait.For(download);
+        var picture = download.GetAwaiter().GetResult();
+        if (picture.Error is null)
+            RuntimeInfo.Instance.SaveLocalFile("headTexture.png", picture.Body);
     }
 
     /// <summary>

@@ -47,8 +47,9 @@ public sealed class ForgetPassWord : CodeWnd
         if (m_BaseWndObject is null)
             return;
         var names = accountArray.Chunk(FishDataInfo.Max_AccountName).Select(Utility.CharToString);
+        var found = names.Zip(iUserIDArray).Take(accountNum);
         var accounts = new List<(string Name, uint UserID)>();
-        foreach (var (name, userID) in names.Zip(iUserIDArray).Take(accountNum))
+        foreach (var (name, userID) in found)
             if (!name.StartsWith(ChatAppName, StringComparison.Ordinal))
                 accounts.Add((name, userID));
         m_Grid.Fill(accounts, ShowAccount);
@@ -142,15 +143,21 @@ public sealed class ForgetPassWord : CodeWnd
     private void Submit()
     {
         // Each check that fails tells the player what is missing.
-        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasAccount())
+        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
             return;
-        if (!IsFilled(m_Code, "Ec_BindPhone_codeempty") || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
+        if (!HasAccount())
+            return;
+        if (!IsFilled(m_Code, "Ec_BindPhone_codeempty"))
+            return;
+        if (!IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
             return;
         if (m_Password.Text != m_Again.Text)
         {
             Tip("UOM_FetchPs_Notsame", 1.5f);
             return;
         }
-        Logic?._CheckCode((long)ReadPhone(m_PhoneInput.Text), ReadCode(m_Code.Text), m_Password.Text, m_Chosen.UserID);
+        var phone = (long)ReadPhone(m_PhoneInput.Text);
+        var code = ReadCode(m_Code.Text);
+        Logic?._CheckCode(phone, code, m_Password.Text, m_Chosen.UserID);
     }
 }

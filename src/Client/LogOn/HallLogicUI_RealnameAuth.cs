@@ -39,16 +39,23 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     protected override void Confirm()
     {
         if (m_Name.Text.Length is 0 or > LongestName)
-            Refuse(m_Name, "UOM_Operate_RealNameVerification_Failed_1");
-        else if (!IdentityNumber.CheckIDCard(m_Identity.Text))
-            Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
-        else if (HasCode() && HasPhone())
         {
-            PlayerRole.Instance.RoleOperate.SendRealnameAuth(
-                PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text
-            );
-            m_Confirm.Await<LC_Pkt_RealnameAuth>();
+            Refuse(m_Name, "UOM_Operate_RealNameVerification_Failed_1");
+            return;
         }
+        if (!IdentityNumber.CheckIDCard(m_Identity.Text))
+        {
+            Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
+            return;
+        }
+        if (!HasCode() || !HasPhone())
+            return;
+
+        var userID = PlayerRole.Instance.RoleMe.GetUserID();
+        var phone = ReadPhone(Phone);
+        var code = ReadCode(Code);
+        PlayerRole.Instance.RoleOperate.SendRealnameAuth(userID, phone, code, m_Name.Text, m_Identity.Text);
+        m_Confirm.Await<LC_Pkt_RealnameAuth>();
     }
 
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);

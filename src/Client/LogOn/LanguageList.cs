@@ -21,7 +21,8 @@ internal sealed class LanguageList
         m_List = button.At("Lang");
         m_Backdrop = button.At("LangBg");
         m_Backdrop.Need<TouchArea>().Clicked += Hide;
-        var current = Texts.HasStringTable(Texts.GetLanguage()) ? Texts.GetLanguage() : StringTable.DefaultLanguage;
+        var chosen = Texts.GetLanguage();
+        var current = Texts.HasStringTable(chosen) ? chosen : StringTable.DefaultLanguage;
         m_List.At("Grid").Need<Grid>().Fill(FishConfig.Instance.m_LanguageList, ShowLanguage);
         Hide();
 

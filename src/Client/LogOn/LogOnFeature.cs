@@ -31,10 +31,9 @@ internal sealed class LogOnFeature : IFeature
         windows.Answers.On(MssageType.AccountDelete, static ask =>
         {
             var (question, account) = ask.Parts;
-            return new MessageRule(Layout: 3, Confirm: () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(account))
-            {
-                Text = question,
-            };
+            return new MessageRule(Layout: 3, Delete) { Text = question };
+
+            void Delete() => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(account);
         });
 
         news.Hear<tagUserOperationEvent>(static e =>

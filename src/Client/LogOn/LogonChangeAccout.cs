@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
@@ -21,15 +22,9 @@ public sealed class LogonChangeAccout : LogonWnd
     public void RefreshAccoutList()
     {
         string[] names = [.. Accounts.AccountInfoList.Keys];
-        m_Grid.Fill(names, (row, name) =>
-        {
-            row.Name = name;
-            var player = PlayerNames.Of(name);
-            row.SetText("Label", player);
-            row.SetText("Account", player == name ? "" : name);
-            row.OnClick("Delete", () => AskToDelete(name, player));
-        });
-        var tabs = new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) };
+        m_Grid.Fill(names, ShowAccount);
+        var chosenIndex = Array.IndexOf(names, m_LastClickUID);
+        var tabs = new Tabs(m_Grid.Node.Children) { Chosen = chosenIndex };
         tabs.Changed += index => Select(names[index]);
         ShowSelection();
     }
@@ -57,11 +52,20 @@ public sealed class LogonChangeAccout : LogonWnd
         m_Logon.Clicked += LogOn;
         // Players may have logged on in another client in the meantime.
         Accounts.LoadAccountData();
-        var last = Remembered.AccountInfo.UID;
-        m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last)
-            ? last
-            : Accounts.AccountInfoList.Keys.FirstOrDefault("");
+        m_LastClickUID = Remembered.AccountInfo.UID;
+        var isListed = Accounts.AccountInfoList.ContainsKey(m_LastClickUID);
+        if (!isListed)
+            m_LastClickUID = Accounts.AccountInfoList.Keys.FirstOrDefault("");
         RefreshAccoutList();
+    }
+
+    private static void ShowAccount(Node row, string name)
+    {
+        row.Name = name;
+        var player = PlayerNames.Of(name);
+        row.SetText("Label", player);
+        row.SetText("Account", player == name ? "" : name);
+        row.OnClick("Delete", () => AskToDelete(name, player));
     }
 
     private void Select(string name)

@@ -155,8 +155,9 @@ public partial class LogonLogic
         SavePreference("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
-        if (Invitation.Read(NativeInterface.GetClipboard()) is { } inviter)
-            PlayerRole.Instance.Inviter_GameID = inviter;
+        var inviter = Invitation.Read(NativeInterface.GetClipboard());
+        if (inviter is not null)
+            PlayerRole.Instance.Inviter_GameID = inviter.Value;
         PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 

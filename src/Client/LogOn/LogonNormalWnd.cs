@@ -46,7 +46,8 @@ public class LogonNormalWnd : LogonWnd
         // If no account is remembered, the window shows the name that the player typed last.
         var remembered = Remembered.AccountInfo.UID;
         m_InputAccount.Text = remembered.Length > 0 ? remembered : m_Lastaccout;
-        m_Inputps.Text = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword ? Mask : "";
+        var isPasswordRemembered = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword;
+        m_Inputps.Text = isPasswordRemembered ? Mask : "";
     }
 
     protected virtual void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePassword;
@@ -73,7 +74,8 @@ public class LogonNormalWnd : LogonWnd
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         // If nothing was changed, GuestLogon logs on with the remembered account.
-        if (password == Mask && account == Remembered.AccountInfo.UID)
+        var isRemembered = password == Mask && account == Remembered.AccountInfo.UID;
+        if (isRemembered)
             Logic?.GuestLogon();
         else
             Logic?.Logon(new(account, password));

@@ -18,7 +18,9 @@ public sealed class LogonPhoneRegister : PhoneCodeWnd
 
     protected override void Confirm()
     {
-        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasCode())
+        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
+            return;
+        if (!HasCode())
             return;
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         GlobalLogon.Instance.PhoneLogonData.CheckCode = ReadCode(Code);

@@ -21,11 +21,9 @@ internal static class LogonReports
         var androidID = NativeInterface.GetAndroidID();
         var oaid = NativeInterface.GetOAID();
         var token = Utility.GetMd5(userID + imei + androidID + FishConfig.Instance.m_FishUrl.getCodeMd5);
-        WebCall.Ask(
-            World,
-            $"/api/normal/active?userID={userID}&imei={imei}&androidid={androidID}&oaid={oaid}&channelID={ChannelInfo.ID}&channelCode={ChannelInfo.Code}&token={token}",
-            static answer => LogMgr.Log("AccountActive" + answer.Error)
-        );
+        FormattableString report =
+            $"/api/normal/active?userID={userID}&imei={imei}&androidid={androidID}&oaid={oaid}&channelID={ChannelInfo.ID}&channelCode={ChannelInfo.Code}&token={token}";
+        WebCall.Ask(World, report, static answer => LogMgr.Log("AccountActive" + answer.Error));
     }
 
     private static void SendToHttpServer(int tries) =>

@@ -62,13 +62,13 @@ internal sealed class LogonRequests
         {
             case LOGON_FAST_LOGINNING:
                 var guest = NormalAccountInfo.Of("", RandomPassword());
-                Send(CMD_CL_GetNewAccount, Fill(new CL_Cmd_GetNewAccount(), guest));
+                SendFilled(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount(), guest);
                 break;
             case LOGON_REGISTER_LOGINNING:
-                Send(CMD_CL_AccountRsg, Fill(new CL_Cmd_AccountRsg(), entered));
+                SendFilled(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg(), entered);
                 break;
             case LOGON_REGISTER_PHONE:
-                Send(CMD_CL_PhoneRsg, Fill(new CL_Pkt_PhoneRsg { iCheckCode = Phone.CheckCode }, entered));
+                SendFilled(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { iCheckCode = Phone.CheckCode }, entered);
                 break;
             case LOGON_NORMAL_LOGINNING:
                 var logon = Fill(new CL_Cmd_AccountLogon(), entered);
@@ -104,6 +104,10 @@ internal sealed class LogonRequests
 
     private static void Send<T>(NetCmdType id, T cmd)
         where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
+
+    /// <summary>Sends a request after <see cref="Fill"/> has completed it.</summary>
+    private static void SendFilled<T>(NetCmdType id, T cmd, NormalAccountInfo? account = null, byte? platform = null)
+        where T : NetCmdBase => Send(id, Fill(cmd, account, platform));
 
     /// <summary>
     /// Returns a random password for a guest account. Nobody needs to know it, since the server replies with the
@@ -163,12 +167,12 @@ internal sealed class LogonRequests
                     Password = Phone.Password,
                     IsFirOrSecPass = Phone.IsFirOrSec,
                 };
-                Send(CMD_CL_PhoneLogonCheck, Fill(check, NewPasswordDigests()));
+                SendFilled(CMD_CL_PhoneLogonCheck, check, NewPasswordDigests());
                 break;
             case LOGON_PHONE_SECPWD:
                 var phone = Account.TempPhoneInfo;
                 var digests = new NormalAccountInfo("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3);
-                Send(CMD_CL_PhoneSecPwd, Fill(new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber }, digests));
+                SendFilled(CMD_CL_PhoneSecPwd, new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber }, digests);
                 break;
             case LOGON_GETACCOUNT:
                 Send(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone { TELPHONE = Phone.TelPhone });
@@ -180,11 +184,11 @@ internal sealed class LogonRequests
                     TELPHONE = Phone.TelPhone,
                     CHECKCODE = Phone.CheckCode,
                 };
-                Send(CL_Cmd_ForgetPassword, Fill(change, NewPasswordDigests()));
+                SendFilled(CL_Cmd_ForgetPassword, change, NewPasswordDigests());
                 break;
             case LOGON_PHONEANDCODELOGON:
                 var logon = new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password };
-                Send(CMD_CL_BindPhoneLogon, Fill(logon));
+                SendFilled(CMD_CL_BindPhoneLogon, logon);
                 break;
         }
 
@@ -201,7 +205,7 @@ internal sealed class LogonRequests
             dwOnlyID = Pass.OnlyID,
             ScreenPoint = (uint)((width << 16) | height),
         };
-        Send(CMD_CL_AccountOnlyID, Fill(cmd));
+        SendFilled(CMD_CL_AccountOnlyID, cmd);
     }
 
     private static void SendSDKLogonData()
@@ -233,32 +237,32 @@ internal sealed class LogonRequests
         {
             case LOGON_WEIXIN_LOGINNING:
                 var chatApp = new CL_Cmd_WeiXinLogon { CodeInfo = Texts<WeiXinUserCodeInfo>(OpenID) };
-                Send(CMD_CL_WeiXinLogon, Fill(chatApp));
+                SendFilled(CMD_CL_WeiXinLogon, chatApp);
                 RememberService(ByChatApp, lobbyType: ByChatApp);
                 break;
             case LOGON_QQ_LOGINNING:
                 var qq = new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) };
-                Send(CMD_CL_QQLogon, Fill(qq));
+                SendFilled(CMD_CL_QQLogon, qq);
                 LogonType = ByOtherService;
                 break;
             case LOGON_Channel_LOGINNING:
                 var channel = new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) };
-                Send(CMD_CL_ChannelLogon, Fill(channel, platform: 0));
+                SendFilled(CMD_CL_ChannelLogon, channel, platform: 0);
                 RememberService(ByChatApp, lobbyType: 0);
                 break;
             case LOGON_SHANYANLOGON:
                 var shanYan = new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
-                Send(CMD_CL_ShanYanLogon, Fill(shanYan, platform: 0));
+                SendFilled(CMD_CL_ShanYanLogon, shanYan, platform: 0);
                 RememberService(ByOtherService, lobbyType: ByOtherService);
                 break;
             case LOGON_FACEBOOK_LOGON:
                 var facebook = new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
-                Send(CMD_CL_FacebookLogon, Fill(facebook, platform: 0));
+                SendFilled(CMD_CL_FacebookLogon, facebook, platform: 0);
                 RememberService(ByOtherService, lobbyType: ByOtherService, EAccountType.Facebook);
                 break;
             case LOGON_GOOGLE_LOGON:
                 var google = new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
-                Send(CMD_CL_GoogleLogon, Fill(google, platform: 0));
+                SendFilled(CMD_CL_GoogleLogon, google, platform: 0);
                 RememberService(ByOtherService, lobbyType: ByOtherService, EAccountType.Google);
                 break;
         }

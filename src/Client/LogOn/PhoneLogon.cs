@@ -12,7 +12,8 @@ public sealed class PhoneLogon : LogonNormalWnd
     {
         var phone = Remembered.PhoneInfo;
         m_InputAccount.Text = phone.PhoneNumber == 0 ? "" : phone.PhoneNumber.ToString(CultureInfo.InvariantCulture);
-        m_Inputps.Text = Remembered.bIsSavePhonePassword && phone.HasPassword ? Mask : "";
+        var isPasswordRemembered = Remembered.bIsSavePhonePassword && phone.HasPassword;
+        m_Inputps.Text = isPasswordRemembered ? Mask : "";
     }
 
     protected override void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePhonePassword;
@@ -26,7 +27,9 @@ public sealed class PhoneLogon : LogonNormalWnd
 
     protected override void Logon()
     {
-        if (!IsFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty") || !IsFilled(m_Inputps, "UOM_SecPass_Failed_2"))
+        if (!IsFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty"))
+            return;
+        if (!IsFilled(m_Inputps, "UOM_SecPass_Failed_2"))
             return;
         var text = m_InputAccount.Text;
         var password = m_Inputps.Text;
@@ -37,7 +40,9 @@ public sealed class PhoneLogon : LogonNormalWnd
         }
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        if (password == Mask && phone == Remembered.PhoneInfo.PhoneNumber)
+        // The mask stands for the remembered password: the player hasn't typed another one.
+        var isRemembered = password == Mask && phone == Remembered.PhoneInfo.PhoneNumber;
+        if (isRemembered)
             Logic?.SecPasswordLogon(Remembered.PhoneInfo);
         else
             Logic?.SecPasswordLogon(new AccountInfo(text, password));

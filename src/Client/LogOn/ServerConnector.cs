@@ -63,7 +63,8 @@ public sealed class ServerConnector : Singleton<ServerConnector>
         var thread = new Thread(Connect) { IsBackground = true, Name = nameof(ServerConnector) };
         thread.Start();
         yield return Wait.For(connected.Task);
-        ended(connected.Task.GetAwaiter().GetResult());
+        var isConnected = connected.Task.GetAwaiter().GetResult();
+        ended(isConnected);
 
         void Connect()
         {

@@ -54,7 +54,9 @@ public sealed class HostNames : Singleton<HostNames>
         var hasPrefix = BestDomainPrefix.Length > 0 && !IPAddress.TryParse(host, out _);
         if (hasPrefix)
             address = Find($"{BestDomainPrefix}.{host}");
-        address ??= Find(host) ?? throw new SocketException((int)SocketError.HostNotFound);
+        address ??= Find(host);
+        if (address is null)
+            throw new SocketException((int)SocketError.HostNotFound);
         LogMgr.Log($"使用官方服务器:{address}");
         return address.ToString();
     }

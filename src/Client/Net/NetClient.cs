@@ -29,7 +29,8 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     public virtual void Disconnect()
     {
         m_Ended.Set();
-        if (Interlocked.Exchange(ref m_Connected, false))
+        var wasConnected = Interlocked.Exchange(ref m_Connected, false);
+        if (wasConnected)
             handler?.StateChanged(NetState.NET_DISCONNECT);
     }
 
@@ -97,14 +98,20 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
         var socket = CreateSocket(bTCP: true, blocking: false);
-        if (BeginConnect(socket, address, port))
-        {
-            var isAnswered = WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), milliseconds: 3000);
-            if (isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
-                return socket;
-        }
+        var isConnected = BeginConnect(socket, address, port);
+        if (isConnected)
+            isConnected = IsAccepted(socket);
+        if (isConnected)
+            return socket;
         socket.Dispose();
         return null;
+    }
+
+    /// <summary>Waits up to 3 seconds for the server's answer. True if it has accepted the connection.</summary>
+    private bool IsAccepted(Socket socket)
+    {
+        var isAnswered = WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), milliseconds: 3000);
+        return isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0;
     }
 
     protected static bool BeginConnect(Socket socket, string address, ushort port)
@@ -170,7 +177,8 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
             // Only logs the exception: on this thread it would end the program.
             LogMgr.Log(e.ToString());
         }
-        if (Interlocked.Exchange(ref m_Connected, false))
+        var wasConnected = Interlocked.Exchange(ref m_Connected, false);
+        if (wasConnected)
             m_Notify = true;
         socket.Dispose();
     }

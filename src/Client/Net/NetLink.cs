@@ -30,7 +30,13 @@ internal sealed class NetLink : INetHandler
         if (NetCmdHelper.ByteToCmd(data, offset, length) is not { } cmd)
         {
             // A command begins with its length, and its ID follows: two bytes each.
-            var (sub, main) = length < 4 ? default : (data[offset + 2], data[offset + 3]);
+            byte sub = 0;
+            byte main = 0;
+            if (length >= 4)
+            {
+                sub = data[offset + 2];
+                main = data[offset + 3];
+            }
             LogMgr.Log($"cmd_error:{main}:{sub}");
             m_Services.Fatal?.Invoke("cmd_error", sub);
             return false;

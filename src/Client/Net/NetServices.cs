@@ -152,7 +152,9 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             var pack = link.GetItem();
             try
             {
-                var isHandled = handler.Handle(pack) || HeadImages?.Invoke(pack) == true;
+                var isHandled = handler.Handle(pack);
+                if (!isHandled)
+                    isHandled = HeadImages?.Invoke(pack) == true;
                 if (!isHandled)
                     FinalHandler?.Handle(pack);
             }

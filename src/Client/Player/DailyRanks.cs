@@ -98,7 +98,9 @@ public class DailyRanks<T>(
     {
         IsComing = false;
         m_Version++;
-        if (path.Split('/') is not [var rootName, var listName, var rowName] || file?.Name.LocalName != rootName)
+        if (path.Split('/') is not [var rootName, var listName, var rowName])
+            return;
+        if (file?.Name.LocalName != rootName)
             return;
         try
         {

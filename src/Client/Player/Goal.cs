@@ -37,7 +37,9 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
     /// <summary>Counts an event. Returns true if that has raised <see cref="Value"/>.</summary>
     public bool Count(EventTargetType deed, uint bind, uint amount)
     {
-        if (deed != m_Kind || amount == 0 || IsFinished || !CountsFor(bind))
+        if (deed != m_Kind || !CountsFor(bind))
+            return false;
+        if (amount == 0 || IsFinished)
             return false;
         // For these events, the amount is the player's total, and not a gain.
         var isTotal = deed is ET_MaxGlobelSum or ET_ToLevel or ET_MaxCurren;

@@ -79,8 +79,11 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     {
         var raised = new List<Goal>();
         foreach (var goal in m_Goals.Entries.Values)
-            if (goal.Count(deed, bind, amount))
+        {
+            var hasRisen = goal.Count(deed, bind, amount);
+            if (hasRisen)
                 raised.Add(goal);
+        }
 
         foreach (var goal in raised)
             changed(goal.ID);

@@ -24,9 +24,10 @@ public sealed class PublishedLists : Singleton<PublishedLists>
     /// on.</param>
     public bool Fetch(string name, Action<XElement?> take, bool isFinal = false)
     {
-        if (isFinal && Read(RuntimeInfo.Instance.GetLocalFile(name)) is { } known)
+        var stored = isFinal ? Read(RuntimeInfo.Instance.GetLocalFile(name)) : null;
+        if (stored is not null)
         {
-            take(known);
+            take(stored);
             return true;
         }
         if (!m_Loading.Add(name))

@@ -58,13 +58,15 @@ public sealed class RoleAchievementManager : RoleManager
     private void HandleAchievements(LC_Cmd_GetRoleAchievementInfo cmd)
     {
         var page = (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue));
-        if (m_AchievementMap.AddPage(cmd.States, page))
+        var isLastPage = m_AchievementMap.AddPage(cmd.States, page);
+        if (isLastPage)
             Raise(new tagAchievementChangeEvent());
     }
 
     private void HandleFinished(LC_Cmd_AchievementAllEventFinish cmd)
     {
-        if (m_AchievementMap.Finish(cmd.AchievementID))
+        var isKnown = m_AchievementMap.Finish(cmd.AchievementID);
+        if (isKnown)
             Raise(new tagAchievementEventFinishEvent(cmd.AchievementID));
         else
             SendGetAchievementInfoByServer(cmd.AchievementID);

@@ -20,18 +20,13 @@ public sealed class RoleActionManager : RoleManager
 
     public RoleActionManager()
     {
-        On<LC_Cmd_GetRoleActionInfo>(CMD_LC_GetRoleActionInfo, cmd =>
-        {
-            var page = (cmd.Array ?? []).Select(Make).OfType<RoleAction>().ToArray();
-            var isLastPage = m_ActionMap.Take(cmd.States, page);
-            if (isLastPage)
-                Raise(new tagActionChangeEvent());
-        });
+        On<LC_Cmd_GetRoleActionInfo>(CMD_LC_GetRoleActionInfo, OnPage);
         On<LC_Cmd_GetActionReward>(CMD_LC_GetActionReward, OnReward);
         On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, OnRecord);
         On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd =>
         {
-            if (AddOrReplace(new() { ActionID = cmd.ActionID }))
+            var isKnownActivity = AddOrReplace(new() { ActionID = cmd.ActionID });
+            if (isKnownActivity)
                 Player.UpdateRoleEventHandle();
         });
         On<LC_Cmd_DelAction>(CMD_LC_DelAction, cmd => Remove(cmd.ActionID));
@@ -65,8 +60,11 @@ public sealed class RoleActionManager : RoleManager
     {
         var raised = new List<RoleAction>();
         foreach (var action in m_ActionMap.Entries.Values)
-            if (action.Count(eventID, bindParam, param))
+        {
+            var hasRisen = action.Count(eventID, bindParam, param);
+            if (hasRisen)
                 raised.Add(action);
+        }
 
         foreach (var action in raised)
             Raise(new tagOnceActionChangeEvent(action.ID));
@@ -99,6 +97,17 @@ public sealed class RoleActionManager : RoleManager
         var action = new RoleAction(config, info);
         action.Join();
         return action;
+    }
+
+    private void OnPage(LC_Cmd_GetRoleActionInfo cmd)
+    {
+        var page = new List<RoleAction>();
+        foreach (var info in cmd.Array ?? [])
+            if (Make(info) is { } action)
+                page.Add(action);
+        var isLastPage = m_ActionMap.Take(cmd.States, [.. page]);
+        if (isLastPage)
+            Raise(new tagActionChangeEvent());
     }
 
     /// <summary>

@@ -42,7 +42,8 @@ public sealed class RoleAnnouncement : RoleManager
         m_Request.GoOn();
         if ((cmd.States & FishDataInfo.MsgBegin) != 0)
             m_List.Clear();
-        m_List.AddRange((cmd.Array ?? []).Take(cmd.Sum));
+        var page = (cmd.Array ?? []).Take(cmd.Sum);
+        m_List.AddRange(page);
         if ((cmd.States & FishDataInfo.MsgEnd) == 0)
             return;
         m_Request.Complete();

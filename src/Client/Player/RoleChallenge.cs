@@ -149,7 +149,7 @@ public sealed class RoleChallenge : RoleManager
     private static List<OneChallenge> ReadAll(WebAnswer answer, DateTime today)
     {
         var fresh = new List<OneChallenge>();
-        var entries = answer["data"].Each(entry => (entry["Status"].Text, OneChallenge.Read(entry, today)));
+        var entries = answer["data"].Each(ReadEntry);
         foreach (var (status, challenge) in entries)
         {
             var isOff = status == "0";
@@ -162,6 +162,9 @@ public sealed class RoleChallenge : RoleManager
                 fresh.Add(challenge);
         }
         return fresh;
+
+        (string Status, OneChallenge Challenge) ReadEntry(WebData entry) =>
+            (entry["Status"].Text, OneChallenge.Read(entry, today));
     }
 
     /// <summary>Replaces the list of challenges, and schedules their announcements.</summary>
@@ -174,7 +177,10 @@ public sealed class RoleChallenge : RoleManager
         var fresh = ReadAll(answer, today);
         EndAndRenew(ref m_Signals);
         foreach (var challenge in fresh)
-            Announce(challenge, m_Challenges.Exists(challenge.IsSame));
+        {
+            var isKnown = m_Challenges.Exists(challenge.IsSame);
+            Announce(challenge, isKnown);
+        }
         m_Challenges = fresh;
 
         // The challenges' times are those of today, so the list is requested again when the next day begins.

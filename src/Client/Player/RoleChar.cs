@@ -71,7 +71,8 @@ public sealed class RoleChar : RoleManager
     public IReadOnlyList<UnreadMessage> Take(uint userID)
     {
         m_CharArrayList.Remove(userID, out var queue);
-        if (m_CharList.Remove(userID))
+        var wasInList = m_CharList.Remove(userID);
+        if (wasInList)
             Raise(new tagCharListChange());
         return queue ?? [];
     }

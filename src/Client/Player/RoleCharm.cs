@@ -51,7 +51,8 @@ public sealed class RoleCharm : RoleManager
             return Fail(UOM_Charm_SendCharm_Failed_1);
         if (!Kinds.TryGetValue(charmIndex, out var gift))
             return Fail(UOM_Charm_SendCharm_Failed_2);
-        var hasItems = IsEnough(Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false), gift.ItemSum);
+        var itemsHeld = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false);
+        var hasItems = IsEnough(itemsHeld, gift.ItemSum);
         var hasMoney =
             IsEnough(Me.GetGlobel(), gift.UserGlobel)
             && IsEnough(Me.GetMedal(), gift.UserMedal)

@@ -51,7 +51,8 @@ public sealed class RoleChest : RoleManager
     /// </summary>
     public bool GetChestRewardByIndex(byte index)
     {
-        if (m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds)
+        var isOpeningAnother = m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds;
+        if (isOpeningAnother)
             return false;
         if (ActionChestInfo is not { ActionTime: > 0, ChestTypeID: > 0 } chest)
             return Fail(UOM_Chest_OpenChest_Failed_1);
@@ -90,8 +91,10 @@ public sealed class RoleChest : RoleManager
             return;
         }
         // EndSec contains the milliseconds that are left.
-        var openMilliseconds = unchecked((uint)config.ExisteSec * 1000 - cmd.EndSec);
+        var totalMilliseconds = unchecked((uint)config.ExisteSec * 1000);
+        var openMilliseconds = unchecked(totalMilliseconds - cmd.EndSec);
         var openedAt = unchecked(Utility.GetTickCount() - openMilliseconds);
+        var openedBoxes = (cmd.ChestArray ?? []).Where(static box => box.Index < Boxes);
         m_AskedAt = null;
         ActionChestInfo = new()
         {
@@ -100,7 +103,7 @@ public sealed class RoleChest : RoleManager
             OpenSum = cmd.OpenSum,
             // 0 would mean that the chest isn't open.
             ActionTime = openedAt == 0 ? 1 : openedAt,
-            ChestArray = [.. (cmd.ChestArray ?? []).Where(static box => box.Index < Boxes)],
+            ChestArray = [.. openedBoxes],
         };
         Raise(new tagChestActionEvent(ActionChestInfo, cmd.ChestSum, cmd.IsReset));
     }

@@ -46,29 +46,29 @@ public sealed class RoleEntity : RoleManager
     /// </summary>
     public tagRoleAddressInfo? GetRoleEntityInfo() => m_Record.Get() ? m_RoleEntityInfo : null;
 
-    public bool ChangeRoleEntityEntityItemUseName(string name) =>
-        AccountRules.IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name)
-            ? Send(
-                CMD_CL_ChangeRoleEntityItemUseName,
-                new CL_Cmd_ChangeRoleEntityItemUseName { EntityItemUseName = name }
-            )
-            : Fail(UOM_Entity_EntityItemUseName_Failed_1);
+    public bool ChangeRoleEntityEntityItemUseName(string name)
+    {
+        if (!AccountRules.IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name))
+            return Fail(UOM_Entity_EntityItemUseName_Failed_1);
+        var request = new CL_Cmd_ChangeRoleEntityItemUseName { EntityItemUseName = name };
+        return Send(CMD_CL_ChangeRoleEntityItemUseName, request);
+    }
 
-    public bool ChangeRoleEntityEntityItemUsePhone(ulong phone) =>
-        FishDataInfo.IsCanUsePhone(phone)
-            ? Send(
-                CMD_CL_ChagneRoleEntityItemUsePhone,
-                new CL_Cmd_ChagneRoleEntityItemUsePhone { EntityItemUsePhone = phone }
-            )
-            : Fail(UOM_Entity_EntityItemUsePhone_Failed_1);
+    public bool ChangeRoleEntityEntityItemUsePhone(ulong phone)
+    {
+        if (!FishDataInfo.IsCanUsePhone(phone))
+            return Fail(UOM_Entity_EntityItemUsePhone_Failed_1);
+        var request = new CL_Cmd_ChagneRoleEntityItemUsePhone { EntityItemUsePhone = phone };
+        return Send(CMD_CL_ChagneRoleEntityItemUsePhone, request);
+    }
 
-    public bool ChangeRoleEntityEntityItemUseAddress(string address) =>
-        AccountRules.IsText(FishDataInfo.MIN_ADDRESS_LENGTH, FishDataInfo.MAX_ADDRESS_LENGTH, address)
-            ? Send(
-                CMD_CL_ChangeRoleEntityItemUseAddress,
-                new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address }
-            )
-            : Fail(UOM_Entity_EntityItemUseAddress_Failed_1);
+    public bool ChangeRoleEntityEntityItemUseAddress(string address)
+    {
+        if (!AccountRules.IsText(FishDataInfo.MIN_ADDRESS_LENGTH, FishDataInfo.MAX_ADDRESS_LENGTH, address))
+            return Fail(UOM_Entity_EntityItemUseAddress_Failed_1);
+        var request = new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address };
+        return Send(CMD_CL_ChangeRoleEntityItemUseAddress, request);
+    }
 
     /// <summary>Whether the name, phone and address for sending a prize are all known.</summary>
     public bool CheckEntityInfoIsCanUser() =>

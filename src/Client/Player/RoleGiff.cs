@@ -47,9 +47,12 @@ public sealed class RoleGiff : RoleManager
     public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
 
     /// <summary>Whether the player can send another gift to this user today, as far as the client knows.</summary>
-    public bool MaySendTo(uint userID) =>
-        m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is not { } sent
-        || sent.SendSum < Limits.SendOnceUserLimitByDay;
+    public bool MaySendTo(uint userID)
+    {
+        if (!m_GissNowDaySendMap.Entries.TryGetValue(userID, out var sent))
+            return true;
+        return sent.SendSum < Limits.SendOnceUserLimitByDay;
+    }
 
     public bool SendGiffToTargetUser(uint userID)
     {

@@ -97,18 +97,21 @@ public sealed partial class RoleInfo
         On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd =>
             News.Instance.Tell(new IsCanBindTelphone(cmd.BRESULT))
         );
-        On<LC_Pkt_BindTelphone>(LC_Cmd_BindTelphone, static cmd =>
-        {
-            if (cmd.BRESULT == 0 && Player.EntityManager.GetRoleEntityInfo() is { } entity)
-                entity.Phone = (ulong)cmd.ITELPHONE;
-            News.Instance.Tell(new BindTelphoneResult(cmd.BRESULT));
-        });
+        On<LC_Pkt_BindTelphone>(LC_Cmd_BindTelphone, HandleBoundPhone);
         On<LC_Pkt_RealnameAuth>(LC_Cmd_RealnameAuth, HandleRealName);
         On<LC_Pkt_WebToken>(LC_Cmd_WebToken, static cmd =>
         {
             LogMgr.Log("WebToken-Handle");
             ServerSetting.Instance.webToken = cmd.szWebToken;
         });
+    }
+
+    private static void HandleBoundPhone(LC_Pkt_BindTelphone cmd)
+    {
+        var isBound = cmd.BRESULT == 0;
+        if (isBound)
+            Player.EntityManager.GetRoleEntityInfo()?.Phone = (ulong)cmd.ITELPHONE;
+        News.Instance.Tell(new BindTelphoneResult(cmd.BRESULT));
     }
 
     private static void HandlePassword(LC_Cmd_ResetPassword cmd)

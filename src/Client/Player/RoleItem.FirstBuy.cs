@@ -26,15 +26,18 @@ public sealed partial class RoleItem
     private static Dictionary<uint, bool> LoadFirstBuyBagItem()
     {
         var bought = new Dictionary<uint, bool>();
-        var file = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetFirstBuyBagItemFileName()) ?? [];
+        var name = RuntimeInfo.Instance.GetFirstBuyBagItemFileName();
+        var file = RuntimeInfo.Instance.GetLocalFile(name) ?? [];
         if (file.Length < FirstBuyHead)
             return bought;
         // The count in the file may be wrong.
         var storedCount = BinaryPrimitives.ReadInt32LittleEndian(file);
-        var count = Math.Min(storedCount, (file.Length - FirstBuyHead) / FirstBuyEntry);
+        var mostEntries = (file.Length - FirstBuyHead) / FirstBuyEntry;
+        var count = Math.Min(storedCount, mostEntries);
         for (var index = 0; index < count; index++)
         {
-            var entry = file.AsSpan(FirstBuyHead + index * FirstBuyEntry, FirstBuyEntry);
+            var start = FirstBuyHead + index * FirstBuyEntry;
+            var entry = file.AsSpan(start, FirstBuyEntry);
             var itemID = BinaryPrimitives.ReadUInt32LittleEndian(entry);
             var isBought = BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1;
             bought.TryAdd(itemID, isBought);

@@ -52,7 +52,8 @@ public sealed partial class RoleItem : RoleManager
         var forMedals = Affordable(Me.GetMedal(), price.Medal);
         var forDiamonds = Affordable(Me.GetCurrency(), price.Currey);
         var buyable = Math.Min(forGold, Math.Min(forMedals, forDiamonds));
-        return (uint)Math.Min((ulong)held + buyable, uint.MaxValue);
+        var total = (ulong)held + buyable;
+        return (uint)Math.Min(total, uint.MaxValue);
     }
 
     public bool IsCanUserItem(uint itemID) =>
@@ -144,7 +145,6 @@ public sealed partial class RoleItem : RoleManager
         if (itemID == 0 || itemSum == 0)
             return false;
 
-        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
         // An entry of the bag contains several items that expire together, or never if its EndTime is 0.
         var lastingLongestFirst = m_Bag.Entries.Values
@@ -157,10 +157,8 @@ public sealed partial class RoleItem : RoleManager
                 continue;
 
             // This entry completes the sum, and the ones before last longer: the player has enough until it expires.
-            if (item.EndTime == 0)
-                return true;
-            var isExpired = item.EndTime <= now;
-            endSec = isExpired ? SecondsForExpired : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
+            if (item.EndTime != 0)
+                endSec = SecondsUntil(item.EndTime);
             return true;
         }
         return false;
@@ -173,6 +171,12 @@ public sealed partial class RoleItem : RoleManager
         OnClear();
         Raise(new tagItemChangeEvent());
         GetAllItemMap();
+    }
+
+    private static uint SecondsUntil(long endTime)
+    {
+        var seconds = endTime - SystemTime.Instance.GetSystemTimeTotalSecond();
+        return seconds <= 0 ? SecondsForExpired : (uint)Math.Min(seconds, uint.MaxValue);
     }
 
     private static EItemType? TypeOf(uint itemID) =>

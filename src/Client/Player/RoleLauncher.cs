@@ -16,8 +16,14 @@ public sealed class RoleLauncher : RoleManager
     public bool IsCanUseLauncher(byte launcherType) =>
         launcherType < Kinds && ((m_LauncherData >> (launcherType + 1)) & 1) != 0;
 
-    public List<byte> GetCanUseLauncher() =>
-        [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
+    public List<byte> GetCanUseLauncher()
+    {
+        var usable = new List<byte>();
+        for (byte kind = 0; kind < Kinds; kind++)
+            if (IsCanUseLauncher(kind))
+                usable.Add(kind);
+        return usable;
+    }
 
     /// <summary>The VIP level that unlocks the cannon; 0 if none does.</summary>
     public byte LauncherIsVipUse(byte launcherType) =>

@@ -109,9 +109,11 @@ public sealed class RoleLottery : RoleManager
     /// </summary>
     public uint GetLoadRoomLotteryInfoPercent()
     {
-        if (ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need })
+        if (ServerLoadRoomLotteryInfo is not { } lottery || Room is not { } room)
             return 0;
-        return score >= need ? 100 : (uint)(score * 100UL / need);
+        var score = lottery.dwLotteryScore;
+        var needed = room.OpenNeedScore;
+        return score >= needed ? 100 : (uint)(score * 100UL / needed);
     }
 
     /// <summary>

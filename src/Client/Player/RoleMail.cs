@@ -21,9 +21,7 @@ public sealed partial class RoleMail : RoleManager
 
     public RoleMail()
     {
-        On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, cmd =>
-            TakePage(cmd.States, isSystem: false, (cmd.Array ?? []).Select(tagMailTitle.Of))
-        );
+        On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, HandleNormalTitles);
         On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, HandleSystemTitles);
         On<LC_Cmd_AddNormalMail>(CMD_LC_AddNormalTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
         On<LC_Cmd_AddSystemMail>(CMD_LC_AddSystemTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
@@ -81,7 +79,7 @@ public sealed partial class RoleMail : RoleManager
 
     public bool SendNewMailToOtherUser(uint userID, string text)
     {
-        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestMail, text, StringCheckType.SCT_Normal))
+        if (!AccountRules.IsText(1, LongestMail, text))
             return Fail(UOM_Mail_SendMail_Failed_1);
         if (userID == Me.GetUserID())
             return Fail(UOM_Mail_SendMail_Failed_2);
@@ -197,9 +195,16 @@ public sealed partial class RoleMail : RoleManager
         Tell(UOM_Mail_GetSystemMailItem_Sucess);
     }
 
+    private void HandleNormalTitles(LC_Cmd_NormalMail cmd)
+    {
+        var page = (cmd.Array ?? []).Select(tagMailTitle.Of);
+        TakePage(cmd.States, isSystem: false, page);
+    }
+
     private void HandleSystemTitles(LC_Cmd_SystemMail cmd)
     {
-        TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
+        var page = (cmd.Array ?? []).Select(tagMailTitle.Of);
+        TakePage(cmd.States, isSystem: true, page);
         // System mail is sent last, so its last page completes the list.
         if ((cmd.States & FishDataInfo.MsgEnd) == 0)
             return;

@@ -57,9 +57,10 @@ public sealed class RoleMessage : RoleManager
     public bool SendMessageToServer(string text, uint colour, byte rolls, byte interval)
     {
         var system = FishConfig.Instance.m_SystemConfig;
-        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestCall, text, StringCheckType.SCT_Normal))
+        if (!AccountRules.IsText(1, LongestCall, text))
             return Fail(UOM_Message_SendMessage_Failed_1);
-        if (Player.ItemManager.GetItemSum(system.SendMessageItemID, isConvert: true) < system.SendMessageItemSum)
+        var horns = Player.ItemManager.GetItemSum(system.SendMessageItemID, isConvert: true);
+        if (horns < system.SendMessageItemSum)
             return Fail(UOM_Message_SendMessage_Failed_2);
         if (!NetServices.Instance.IsConnected)
             return false;

@@ -71,8 +71,11 @@ public sealed partial class RoleMonth
         hasReturned = true;
         return FindRanking();
 
-        tagMonthRankOnce? FindRanking() =>
-            m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID) is { } list && list.FileName == name ? list : null;
+        tagMonthRankOnce? FindRanking()
+        {
+            var latest = m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID);
+            return latest?.FileName == name ? latest : null;
+        }
 
         void OnArrived(XElement? file)
         {

@@ -29,9 +29,9 @@ public sealed partial class RoleMonth
         }
         if (!HasTicket(contest))
             return Fail(UOM_Month_SignUpMonth_Failed_5);
-        return Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) == TableError.TE_Sucess
-            ? Send(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = month })
-            : Fail(UOM_Month_SignUpMonth_Failed_6);
+        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) != TableError.TE_Sucess)
+            return Fail(UOM_Month_SignUpMonth_Failed_6);
+        return Send(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = month });
     }
 
     public bool JoinMonth(byte month)
@@ -89,9 +89,9 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_AddMonthGlobel_Failed_1);
         if (GetNextConvert() is not { } step)
             return Fail(UOM_Month_AddMonthGlobel_Failed_2);
-        return Me.GetGlobel() >= step.LostGlobel
-            ? Send(CMD_CL_ChangeUserAddMonthGlobelNum, new CL_Cmd_ChangeUserAddMonthGlobelNum())
-            : Fail(UOM_Month_AddMonthGlobel_Failed_3);
+        if (Me.GetGlobel() < step.LostGlobel)
+            return Fail(UOM_Month_AddMonthGlobel_Failed_3);
+        return Send(CMD_CL_ChangeUserAddMonthGlobelNum, new CL_Cmd_ChangeUserAddMonthGlobelNum());
     }
 
     /// <summary>
@@ -121,9 +121,9 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_ResetMonth_Failed_3);
         if (!HasFee(ownContest))
             return Fail(UOM_Month_ResetMonth_Failed_4);
-        return HasTicket(ownContest)
-            ? Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID })
-            : Fail(UOM_Month_ResetMonth_Failed_5);
+        if (!HasTicket(ownContest))
+            return Fail(UOM_Month_ResetMonth_Failed_5);
+        return Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID });
     }
 
     private static bool HasFee(tagMonthConfig contest) =>

@@ -205,7 +205,9 @@ public sealed partial class RoleMonth : RoleManager
             Tell(cmd.Result ? UOM_Month_ResetMonth_Sucess : UOM_Month_ResetMonth_Failed_6);
         if (!cmd.Result || cmd.MonthID != Me.GetMonthID())
             return;
-        if (Find(cmd.MonthID) is not { } contest || FindRole(cmd.dwUserID) is not { } role)
+        if (Find(cmd.MonthID) is not { } contest)
+            return;
+        if (FindRole(cmd.dwUserID) is not { } role)
             return;
         role.SetMonthGlobel(contest.InitMonthGlobel);
         role.SetMonthScore(0);
@@ -238,7 +240,8 @@ public sealed partial class RoleMonth : RoleManager
 
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID())
             LeaveTable();
-        if (m_SignUps.Remove(cmd.MonthID))
+        var wasSignedUp = m_SignUps.Remove(cmd.MonthID);
+        if (wasSignedUp)
             Raise(new tagMonthSignUpChangeEvent());
         if (HasReward(cmd.MonthID, cmd.MonthIndex))
             Player.RoleGameData.OnHandleRoleMonthReward(cmd.MonthIndex);

@@ -46,7 +46,12 @@ public sealed class RoleMonthCard : RoleManager
     /// The factor for lottery scores that the configuration table gives the card; 1 without a valid card. The scores
     /// aren't multiplied by it.
     /// </summary>
-    public float AddLotteryRate() => IsInMonthCard() && Card is { } card ? (card.AddLotteryRate + 100) / 100f : 1;
+    public float AddLotteryRate()
+    {
+        if (!IsInMonthCard() || Card is not { } card)
+            return 1;
+        return (card.AddLotteryRate + 100) / 100f;
+    }
 
     public bool IsMonthCardByShopID(uint shopID) =>
         FishConfig.Instance.m_MonthCardConfig.MonthCardMap.Values.Any(card => card.ShopBuyID == shopID);

@@ -58,7 +58,9 @@ public sealed class RoleQuery : RoleManager
     {
         if ((cmd.States & FishDataInfo.MsgBegin) != 0)
             OnClear();
-        m_QueryResultList.AddRange((cmd.Array ?? []).Take(cmd.Sum).Select(static found => new QueryRole(found)));
+        var page = (cmd.Array ?? []).Take(cmd.Sum);
+        foreach (var found in page)
+            m_QueryResultList.Add(new(found));
         if ((cmd.States & FishDataInfo.MsgEnd) == 0)
             return;
         Raise(new tagQueryChangeEvent());

@@ -100,9 +100,11 @@ public sealed class RoleRelation : RoleManager
     /// </summary>
     public void UpdateByDay()
     {
-        if (AddDayOfAbsence(m_FriendMap))
+        var haveFriendsChanged = AddDayOfAbsence(m_FriendMap);
+        if (haveFriendsChanged)
             Raise(new tagFriendLoadEvent());
-        if (AddDayOfAbsence(m_BlackListMap))
+        var haveBlockedChanged = AddDayOfAbsence(m_BlackListMap);
+        if (haveBlockedChanged)
             Raise(new tagBlackLoadEvent());
     }
 
@@ -221,7 +223,9 @@ public sealed class RoleRelation : RoleManager
         var userID = cmd.dwDestRoleID;
         if (!cmd.Result || MapOf(cmd.bRelationType) is not { } map)
             return;
-        if (map.ContainsKey(userID) || QueryRelationRole(userID) is not { } role)
+        if (map.ContainsKey(userID))
+            return;
+        if (QueryRelationRole(userID) is not { } role)
             return;
         Remove(userID);
         role.SetRelationType(cmd.bRelationType);

@@ -61,9 +61,13 @@ public sealed partial class RoleShop
             TellSite(answer);
             return;
         }
-        foreach (var good in TagShopConfig?.ShopItemMap.Keys.ToArray() ?? [])
-            if (answer["data"][$"{good}"] is { IsThere: true } left)
-                ShopNumList[good] = left.To(0);
+        var goods = TagShopConfig?.ShopItemMap.Keys.ToArray() ?? [];
+        foreach (var good in goods)
+        {
+            var stock = answer["data"][$"{good}"];
+            if (stock.IsThere)
+                ShopNumList[good] = stock.To(0);
+        }
     }
 
     /// <summary>Asks the web site how many shopping cards are left.</summary>

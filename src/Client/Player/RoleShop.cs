@@ -107,9 +107,11 @@ public sealed partial class RoleShop : RoleManager
         var entity = Player.EntityManager;
         // Requests the player's data if it isn't known yet.
         var isKnown = entity.GetRoleEntityInfo() is not null;
-        if (type == SIT_Entity && (!isKnown || !entity.CheckEntityInfoIsCanUser()))
+        var hasAddress = isKnown && entity.CheckEntityInfoIsCanUser();
+        if (type == SIT_Entity && !hasAddress)
             return UOM_Shop_BuyItem_Failed_4;
-        if (type == SIT_PhonePay && (!isKnown || !entity.CheckIsCanPhonePay()))
+        var hasPhone = isKnown && entity.CheckIsCanPhonePay();
+        if (type == SIT_PhonePay && !hasPhone)
             return UOM_Shop_BuyItem_Failed_7;
         var boughtToday = Me.GetCashSum();
         var mostPerDay = Player.RoleVip.GetUseMedalSum();

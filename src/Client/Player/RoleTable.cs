@@ -30,7 +30,8 @@ public sealed partial class RoleTable : RoleManager
         });
         On<LC_Cmd_OtherUserLeave>(CMD_LC_UserLeave, cmd =>
         {
-            if (m_TableRole.Remove(cmd.dwUserID))
+            var wasSeated = m_TableRole.Remove(cmd.dwUserID);
+            if (wasSeated)
                 Raise(new tagTableDelEvent(cmd.dwUserID));
         });
         On<LC_Cmd_MeSeatID>(CMD_LC_MeSeatID, static cmd => Me.SetSeat(cmd.SeatID));

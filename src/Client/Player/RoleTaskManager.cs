@@ -63,13 +63,15 @@ public sealed class RoleTaskManager : RoleManager
     {
         var records = (cmd.Array ?? []).Take(cmd.Sum);
         var page = records.Select(static record => (record.TaskID, record.TaskValue));
-        if (m_TaskMap.AddPage(cmd.States, page))
+        var isLastPage = m_TaskMap.AddPage(cmd.States, page);
+        if (isLastPage)
             Raise(new tagTaskChangeEvent());
     }
 
     private void HandleFinished(LC_Cmd_TaskAllEventFinish cmd)
     {
-        if (m_TaskMap.Finish(cmd.TaskID))
+        var isKnown = m_TaskMap.Finish(cmd.TaskID);
+        if (isKnown)
             Raise(new tagOnceTaskEventFinishEvent(cmd.TaskID));
         else
             SendGetTaskInfoByServer(cmd.TaskID);

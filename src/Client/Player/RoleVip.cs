@@ -30,8 +30,14 @@ public sealed class RoleVip : RoleManager
     /// <summary>
     /// The money that the player has paid, as a fraction of what the next level requires; 1 if there is no next level.
     /// </summary>
-    public float Progress =>
-        Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
+    public float Progress
+    {
+        get
+        {
+            var needed = Next?.NeedRechatgeRMBSum ?? 0;
+            return needed == 0 ? 1 : (float)Me.GetTotalRechargeSum() / needed;
+        }
+    }
 
     /// <summary>What the player's VIP level adds to the benefits that every player has; null at level 0.</summary>
     private static tagVipEffer? Extra

@@ -65,8 +65,8 @@ public abstract class BaseWnd
             );
 
         Lookup.Bind(this, window);
-        if (window.Find("CloseBtn")?.Get<PushButton>() is { } close)
-            close.Clicked += OnClose;
+        var closeButton = window.Find("CloseBtn")?.Get<PushButton>();
+        closeButton?.Clicked += OnClose;
         if (this is ISubGame game)
             GlobalHallUIMgr.Instance.GameLogicMgr.Opened(game);
         InitAndBindEvent();

@@ -57,8 +57,11 @@ public sealed class BlockLogic : Singleton<BlockLogic>
         GlobalEffectMgr.Instance.Message.ShowBlocking(text, null);
     }
 
-    private static void Block_DownNewClientVersion(string url) =>
-        GlobalEffectMgr.Instance.Message.ShowBlocking(StringTable.Instance.GetString("need_ver_update", []), url);
+    private static void Block_DownNewClientVersion(string url)
+    {
+        var text = StringTable.Instance.GetString("need_ver_update", []);
+        GlobalEffectMgr.Instance.Message.ShowBlocking(text, url);
+    }
 
     private sealed record BlockData(string Msg, ushort Code, bool Close, bool Block, bool URL);
 }

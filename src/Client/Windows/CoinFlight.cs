@@ -38,12 +38,13 @@ public static class CoinFlight
             const float goldenAngle = 2.4f;
             var angle = goldenAngle * index;
             var distance = 60 * MathF.Sqrt(index + 1);
-            var position = new Vector3(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, 0);
+            var direction = new Vector3(MathF.Cos(angle), MathF.Sin(angle), 0);
+            var position = direction * distance;
             motions.Place(coin, Vector3.Zero, position, LeapSeconds, new(Ease.Out));
         }
         yield return Wait.Seconds(LeapSeconds + 0.1f);
 
-        // Then they fly into the purse, one after the other.
+        // Then they fly from there into the purse, one after the other.
         for (var index = 0; index < Coins; index++)
         {
             var delay = index * SecondsBetweenCoins;

@@ -37,8 +37,9 @@ public static class Faces
     public static void Show(Photo picture, uint face, uint user, uint standIn = Unknown)
     {
         m_Asked.Remove(picture);
-        picture.Picture = Of(face <= LastBuiltIn ? face : standIn);
-        if (face <= LastBuiltIn)
+        var isBuiltIn = face <= LastBuiltIn;
+        picture.Picture = Of(isBuiltIn ? face : standIn);
+        if (isBuiltIn)
             return;
 
         var request = new object();

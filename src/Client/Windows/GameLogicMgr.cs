@@ -63,7 +63,10 @@ public sealed class GameLogicMgr
     /// </summary>
     public void LetIn(BaseWnd game)
     {
-        if (!game.IsShow() && Comes((ISubGame)game))
+        if (game.IsShow())
+            return;
+        var isExpected = Comes((ISubGame)game);
+        if (isExpected)
             game.OpenUI(OpenUIStyle.None);
     }
 
@@ -163,7 +166,8 @@ public sealed class GameLogicMgr
 
     private IEnumerable<Wait> Join(ISubGame game)
     {
-        if (game.Prepare() is { IsCompleted: false } reading)
+        var reading = game.Prepare();
+        if (reading is { IsCompleted: false })
             yield return Wait.For(reading);
         m_Join.Begin(Stage.World, Ask, OnNoAnswer);
         // No reply is expected if the game needs no seat and is open already, or if the player can't join.

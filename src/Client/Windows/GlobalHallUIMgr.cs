@@ -184,23 +184,24 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
-        // Negative if the first tip of the series is already over.
-        var millisecondsLeft = unchecked((int)(m_FirstTipEnd - Utility.GetTickCount()));
-        var startsNewSeries = m_FirstTipEnd == 0 || millisecondsLeft < 0;
-        if (startsNewSeries)
+        if (SecondsLeftOfFirstTip() is not { } secondsOfFirstTip)
         {
+            // This tip is the first one of a new series.
             m_FirstTipEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
             ShowSystemTipsUI(describe, lifetime, bScale);
             return;
         }
 
-        var delay = Utility.TickToFloat((uint)millisecondsLeft) + m_SecondsOfWaitingTips;
+        // Waits for the first tip to end, and for the tips that are waiting already.
+        var delay = secondsOfFirstTip + m_SecondsOfWaitingTips;
         m_SecondsOfWaitingTips += lifetime;
-        RunningClient.Current.Stage.Schedule.After(delay, m_Life, () =>
+        RunningClient.Current.Stage.Schedule.After(delay, m_Life, ShowWaitingTip);
+
+        void ShowWaitingTip()
         {
             m_SecondsOfWaitingTips -= lifetime;
             ShowSystemTipsUI(describe, lifetime, bScale);
-        });
+        }
     }
 
     /// <summary>Shows a text of the string table for some seconds.</summary>
@@ -262,6 +263,18 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void CloserShopLoading() => m_ShopLoading.ShutDown();
 
     public void ShowMask(bool bSHow, int depth) => m_Mask.Show(bSHow, depth);
+
+    /// <summary>
+    /// Returns for how many seconds the first tip of a series by <see cref="ShowSystemTipsUIOneByOne"/> still stays.
+    /// Null if it is over, or if there is no series.
+    /// </summary>
+    private float? SecondsLeftOfFirstTip()
+    {
+        if (m_FirstTipEnd == 0)
+            return null;
+        var milliseconds = unchecked((int)(m_FirstTipEnd - Utility.GetTickCount()));
+        return milliseconds < 0 ? null : Utility.TickToFloat((uint)milliseconds);
+    }
 
     /// <summary>
     /// Loads only six avatars or one layout in each frame, so that no frame at startup takes long and windows open

@@ -43,6 +43,28 @@ public sealed partial class GlobalSystemTipsUI
             ShutDown();
     }
 
+    private void UpdateLevel(float delta)
+    {
+        var isLevelOver = CountDown(ref m_SecondsOfLevel, delta);
+        if (isLevelOver)
+            HideLevel();
+        var isButtonDue = CountDown(ref m_SecondsToButton, delta);
+        if (isButtonDue)
+            m_Ok.Node.Shown = true;
+        var isCloseDue = CountDown(ref m_SecondsToClose, delta);
+        if (isCloseDue)
+            CloseToUpgrade();
+    }
+
+    /// <summary>Counts down, and returns true once when the time is up.</summary>
+    private static bool CountDown(ref float left, float delta)
+    {
+        if (left <= 0)
+            return false;
+        left -= delta;
+        return left <= 0;
+    }
+
     /// <summary>Hides the level itself. Its reward stays.</summary>
     private void HideLevel()
     {

@@ -109,19 +109,31 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// Shows a text for some seconds. If <paramref name="bMask"/> is false, the player can't fire his cannon by hand in
     /// the meantime.
     /// </summary>
-    public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
-        AddTip(new(describe, () => ShowText(describe), lifetime, HoldsCannon: !bMask));
+    public void ShowSystemTips(string describe, float lifetime, bool bMask)
+    {
+        AddTip(new(describe, Show, lifetime, HoldsCannon: !bMask));
+
+        Node Show() => ShowText(describe);
+    }
 
     /// <summary>Like <see cref="ShowSystemTips"/>, but at the position for the card table.</summary>
-    public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
-        AddTip(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
+    public void ShowBrollaTips(string describe, float lifetime, bool bMask)
+    {
+        AddTip(new(describe, Show, lifetime, HoldsCannon: !bMask));
+
+        Node Show() => ShowToast(m_BrollaTips, m_BrollaText, describe);
+    }
 
     /// <summary>
     /// Shows a text without waiting for other messages, because the game is interrupted, for example by a lost
     /// connection.
     /// </summary>
-    public void ShowUrgentTips(string describe, float lifetime) =>
-        AddTip(new(describe, () => ShowText(describe), lifetime, HoldsCannon: true, IsUrgent: true));
+    public void ShowUrgentTips(string describe, float lifetime)
+    {
+        AddTip(new(describe, Show, lifetime, HoldsCannon: true, IsUrgent: true));
+
+        Node Show() => ShowText(describe);
+    }
 
     /// <summary>Sets how many more seconds an urgent tip stays. Other tips are not affected.</summary>
     public void UpdateSystemTime(float t)
@@ -143,8 +155,11 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
 
         var isTask = type == 2;
         var goal = isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id);
-        if (goal is { } finished)
-            AddTip(new(finished.Name, () => ShowGoal(isTask, finished.Name, finished.Icon), lifetime));
+        if (goal is not var (name, icon))
+            return;
+        AddTip(new(name, Show, lifetime));
+
+        Node Show() => ShowGoal(isTask, name, icon);
     }
 
     public void Update(float delta)
@@ -154,14 +169,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         delta = Utility.Seen(delta);
         TakeTurns();
         if (m_ToUpgrade.Shown)
-        {
-            if (RunsOut(ref m_SecondsOfLevel, delta))
-                HideLevel();
-            if (RunsOut(ref m_SecondsToButton, delta))
-                m_Ok.Node.Shown = true;
-            if (RunsOut(ref m_SecondsToClose, delta))
-                CloseToUpgrade();
-        }
+            UpdateLevel(delta);
 
         // While a tip or a level is hidden by a more important message, its time doesn't run.
         var currentPart = m_TipPart ?? m_ToUpgrade;
@@ -203,15 +211,6 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             ? (entry.AchievementName, entry.AchievementIcon)
             : null;
 
-    /// <summary>Counts down, and returns true once when the time is up.</summary>
-    private static bool RunsOut(ref float left, float delta)
-    {
-        if (left <= 0)
-            return false;
-        left -= delta;
-        return left <= 0;
-    }
-
     private Node ShowGoal(bool isTask, string name, string icon)
     {
         m_TaskIcon.Node.Shown = false;
@@ -230,7 +229,8 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     {
         label.Text = text;
         var plate = part.Need<Sprite>();
-        plate.Size = plate.Size with { X = Math.Min(label.TextSize.X + Margin, Widest) };
+        var width = Math.Min(label.TextSize.X + Margin, Widest);
+        plate.Size = plate.Size with { X = width };
         return part;
     }
 

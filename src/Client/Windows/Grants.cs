@@ -25,7 +25,8 @@ public static class Grants
                 continue;
             }
             var isMedal = item.ItemTypeID == EItemType.IT_Medal;
-            things.Add((item, isMedal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum)));
+            var amount = isMedal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum);
+            things.Add((item, amount));
         }
         return things;
     }

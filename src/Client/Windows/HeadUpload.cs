@@ -62,18 +62,23 @@ public sealed class HeadUpload
     private IEnumerable<Wait> Read(string path)
     {
         m_IsReading = true;
-        var reading = Task.Run(() =>
-            LocalFile.Read(path) is { } file ? FilePicture.ToJpeg(file, MostPixels, Quality) : null
-        );
+        var reading = Task.Run(() => ReadJpeg(path));
         yield return Wait.For(reading);
         m_IsReading = false;
-        if (reading.IsCompletedSuccessfully && reading.GetAwaiter().GetResult() is { } picture)
+        var picture = reading.IsCompletedSuccessfully ? reading.GetAwaiter().GetResult() : null;
+        if (picture is not null)
         {
             Send(picture);
             yield break;
         }
         LogMgr.Log($"从本地加载图片失败. {reading.Exception?.InnerException?.Message}");
         GlobalHallUIMgr.Instance.Tip("uploadfailed", 2);
+    }
+
+    private static byte[]? ReadJpeg(string path)
+    {
+        var file = LocalFile.Read(path);
+        return file is null ? null : FilePicture.ToJpeg(file, MostPixels, Quality);
     }
 
     private void Send(byte[] picture)
@@ -130,9 +135,10 @@ public sealed class HeadUpload
         NetServices.Instance.Send(CMD_UPLOADING_CHUNK, chunk);
         m_Sent += piece.Length;
         Await();
+        var percent = 100 * m_Sent / picture.Length;
         // After a log-on with the chat app, no progress is shown: the picture from there is uploaded automatically.
         if (GlobalHallUIMgr.Instance.logonType != LogOn.LogonRequests.ByChatApp)
-            GlobalHallUIMgr.Instance.Tip("uploading", 20, 100 * m_Sent / picture.Length);
+            GlobalHallUIMgr.Instance.Tip("uploading", 20, percent);
     }
 
     private void OnComplete(NetCmdUploadImgComplete reply)

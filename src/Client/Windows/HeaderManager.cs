@@ -89,7 +89,8 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         yield return Wait.For(fitting);
 
         Picture? picture = null;
-        if (fitting.GetAwaiter().GetResult() is { } face)
+        var face = fitting.GetAwaiter().GetResult();
+        if (face is not null)
         {
             LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), face);
             picture = FilePicture.From(name, face, default);
@@ -118,7 +119,9 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         try
         {
             var file = LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name));
-            return file is not null && IsFace(file) ? FilePicture.From(name, file, default) : null;
+            if (file is null || !IsFace(file))
+                return null;
+            return FilePicture.From(name, file, default);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -63,11 +63,13 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     {
         m_HorseLampList.RemoveAll(item => item.StartTime >= now || now >= item.EndTime);
         foreach (var item in m_HorseLampList)
-            if (item.RepeatTime != 0 && now - item.LastShowTime >= item.RepeatTime)
-            {
-                GlobalHallUIMgr.Instance.AddNoticeToFirst(new() { StrNotic = item.Content });
-                item.LastShowTime = now;
-            }
+        {
+            var isDue = item.RepeatTime != 0 && now - item.LastShowTime >= item.RepeatTime;
+            if (!isDue)
+                continue;
+            GlobalHallUIMgr.Instance.AddNoticeToFirst(new() { StrNotic = item.Content });
+            item.LastShowTime = now;
+        }
     }
 
     private IEnumerable<Wait> ToGetServerInfo()
@@ -76,8 +78,10 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         yield return Wait.For(request);
         var notice = request.GetAwaiter().GetResult().Data;
         var begin = notice["BeginTime"].To<DateTime>(default);
-        if (begin != default)
-            m_MainNotice = new(begin, notice["EndTime"].To<DateTime>(default), notice["Content"].Text);
+        if (begin == default)
+            yield break;
+        var end = notice["EndTime"].To<DateTime>(default);
+        m_MainNotice = new(begin, end, notice["Content"].Text);
     }
 
     /// <summary>Asks the web site for the client's public IP address.</summary>
@@ -87,7 +91,8 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             yield break;
         var request = WebCall.Fetch(ServerSetting.Instance.Website_Original + "/api/normal/getip");
         yield return Wait.For(request);
-        if (request.GetAwaiter().GetResult() is { Error: null } answer)
+        var answer = request.GetAwaiter().GetResult();
+        if (answer.Error is null)
             Utility.ExternalIP = answer.Text;
     }
 
@@ -114,6 +119,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     private HorseLampItemInfo ReadLine(WebData line)
     {
         var id = line["ID"].To<int>();
+        var known = m_HorseLampList.Find(item => item.ID == id);
         return new()
         {
             ID = id,
@@ -123,7 +129,7 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             RepeatTime = line["RepeatTime"].To<uint>(),
             // Keeps the time when this client last showed the text. The site sends the same texts again on each load,
             // and doesn't know that time.
-            LastShowTime = m_HorseLampList.Find(item => item.ID == id)?.LastShowTime ?? 0,
+            LastShowTime = known?.LastShowTime ?? 0,
         };
     }
 }

@@ -113,36 +113,40 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         {
             var type = NeedDownList[0];
             NeedDownList.RemoveAt(0);
-            if (!ResDownInfo.TryGetValue(type, out var pack))
-                continue;
-
-            CurDownType = type;
-            var download = FTPClient.Instance.AddMultiResDownload(
-                DownloadType.DOWNLOAD_MULTI_FILE,
-                m_ResFtpList,
-                [pack]
-            );
-            m_ActiveDown = download;
-            if (download is not null)
-                yield return Wait.For(Await(download));
-
-            if (TakeFile(download) is not { } file)
-            {
-                EndDownload();
-                GlobalHallUIMgr.Instance.Tip("update_error", 3);
-                continue;
-            }
-
-            GlobalHallUIMgr.Instance.Tip("MiniGameDownLoadEnd2", 2);
-            var saving = Task.Run(() => ResPackFile.SaveRes(file));
-            yield return Wait.For(saving);
-            EndDownload();
-            var isSaved = saving.GetAwaiter().GetResult();
-            if (isSaved)
-                RemoveFromList(pack);
-            else
-                GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
+            if (ResDownInfo.TryGetValue(type, out var pack))
+                yield return Wait.For(Install(type, pack));
         }
+    }
+
+    /// <summary>Downloads a pack and saves it. If that fails, the player is told.</summary>
+    private IEnumerable<Wait> Install(ResType type, DownResData pack)
+    {
+        CurDownType = type;
+        var download = FTPClient.Instance.AddMultiResDownload(
+            DownloadType.DOWNLOAD_MULTI_FILE,
+            m_ResFtpList,
+            [pack]
+        );
+        m_ActiveDown = download;
+        if (download is not null)
+            yield return Wait.For(Await(download));
+
+        if (TakeFile(download) is not { } file)
+        {
+            EndDownload();
+            GlobalHallUIMgr.Instance.Tip("update_error", 3);
+            yield break;
+        }
+
+        GlobalHallUIMgr.Instance.Tip("MiniGameDownLoadEnd2", 2);
+        var saving = Task.Run(() => ResPackFile.SaveRes(file));
+        yield return Wait.For(saving);
+        EndDownload();
+        var isSaved = saving.GetAwaiter().GetResult();
+        if (isSaved)
+            MarkAsInstalled(pack);
+        else
+            GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
     }
 
     /// <summary>Returns the downloaded file; null if the download couldn't begin or has failed.</summary>
@@ -181,10 +185,11 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     }
 
     /// <summary>Removes a saved pack from the list of those that must be downloaded.</summary>
-    private void RemoveFromList(DownResData pack)
+    private void MarkAsInstalled(DownResData pack)
     {
         // During the download, a still newer pack may have been published. That one stays in the list.
-        if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
+        var published = ResDownInfo.GetValueOrDefault(pack.ResType);
+        if (published?.ResCrc == pack.ResCrc)
             ResDownInfo.Remove(pack.ResType);
     }
 }

@@ -99,7 +99,8 @@ public sealed class Money
     public string Write(decimal amount)
     {
         // The conversion to float rounds the amount to seven digits.
-        var size = Math.Abs(m_IsRough ? (decimal)(float)amount : amount);
+        var written = m_IsRough ? (decimal)(float)amount : amount;
+        var size = Math.Abs(written);
         // If the amount is below all units, this is an empty unit with a size of 0.
         var unit = Array.FindLast(m_Units, unit => size >= unit.From);
         var isBelowAllUnits = unit.Size == 0;

@@ -47,6 +47,7 @@ public sealed class ProgressBar
     {
         m_Slider.Value = Math.Min(progress + ahead, 1);
         m_Glow.Shown = progress >= GlowsFrom;
-        m_Glow.Place = m_Slider.Node.Place + new Vector3((m_Slider.Value - 0.5f) * m_Slider.Size.X, 0, 0);
+        var fromMiddle = (m_Slider.Value - 0.5f) * m_Slider.Size.X;
+        m_Glow.Place = m_Slider.Node.Place + new Vector3(fromMiddle, 0, 0);
     }
 }

@@ -28,7 +28,8 @@ public sealed class PullKnob
     {
         Lookup.Bind(this, slide);
         m_Ask = ask;
-        m_Pull = pull ?? End - Rest;
+        var slideLength = End - Rest;
+        m_Pull = pull ?? slideLength;
         m_Knob.Dragged += distance =>
         {
             Move(m_Knob.Node.Place.X + distance.X);

@@ -28,14 +28,16 @@ public sealed class Rewards : Singleton<Rewards>
     {
         if (Instance.m_HasOpenedThisFrame)
             return;
-        var items = ids.Where(static id => id != 0).SelectMany(ItemsOf).Take(MostGrants).ToList();
+        var rewardIDs = ids.Where(static id => id != 0);
+        var items = rewardIDs.SelectMany(ItemsOf).Take(MostGrants).ToList();
         if (items.Count == 0)
         {
             end?.Invoke();
             return;
         }
         Instance.m_HasOpenedThisFrame = true;
-        RunningClient.Current.Stage.Schedule.After(0, RunningClient.Current.Stage.World, Instance.EndFrame);
+        var stage = RunningClient.Current.Stage;
+        stage.Schedule.After(0, stage.World, Instance.EndFrame);
         Instance.Box.InitBox(kind, items, multiple, end);
     }
 

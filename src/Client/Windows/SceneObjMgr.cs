@@ -45,22 +45,21 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_Background = new Node("SceneBackground", stage.World);
         m_Back = m_Background.Add(new Backdrop());
         m_FishRoom = new Node("FishRoom", m_Background) { Shown = false };
-        m_Background.Add(new BackAnimation(m_Back, m_FishRoom.Add(new Backdrop())));
+        var roomBackdrop = m_FishRoom.Add(new Backdrop());
+        m_Background.Add(new BackAnimation(m_Back, roomBackdrop));
     }
 
     /// <summary>
     /// Prepares the next background of a state on another thread, so that <see cref="SetBackGroundImage"/> can show it
     /// without delay.
     /// </summary>
-    public Task PrepareBackGround(LogicType state, Picture? texture) =>
-        BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+    public Task PrepareBackGround(LogicType state, Picture? texture) => Prepare(BackGroundOf(state, texture));
 
     /// <summary>
     /// Prepares the next background of a fish room on another thread, so that <see cref="SwapBackgroundImage"/> can
     /// show it without delay.
     /// </summary>
-    public Task PrepareBackgroundImage(byte imgIdx) =>
-        Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+    public Task PrepareBackgroundImage(byte imgIdx) => Prepare(Load("BackImg" + imgIdx));
 
     /// <summary>
     /// Shows the background of the lobby or the log-on screen; none for other states. With LOGIC_MAX it shows
@@ -120,6 +119,8 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     public void SetShowType(ShowFlagType t) => m_ShowType = t;
 
     public void Update(float delta) { }
+
+    private Task Prepare(Picture? next) => next is null ? Task.CompletedTask : m_Back.Prepare(next);
 
     private static Picture? BackGroundOf(LogicType state, Picture? texture) =>
         state switch

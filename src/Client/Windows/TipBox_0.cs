@@ -50,7 +50,8 @@ public sealed class TipBox_0 : BaseWnd
         m_Ok.Clicked += OnOK;
         m_Title.Text = StringTable.Instance.GetString("Reward_" + reward.Kind);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(reward.Sound);
-        m_Grid.Fill([.. reward.Items.Take(Cells)], (cell, grant) => Show(cell, grant, reward.Multiple));
+        tagItemOnce[] shownItems = [.. reward.Items.Take(Cells)];
+        m_Grid.Fill(shownItems, (cell, grant) => Show(cell, grant, reward.Multiple));
         // Centres the grid, whose position is its top left corner.
         m_Grid.Node.Place = new(-m_Grid.Extent.X / 2, m_Grid.Extent.Y / 2, 0);
     }
@@ -75,7 +76,8 @@ public sealed class TipBox_0 : BaseWnd
     private void OnOK()
     {
         ShutDown();
-        if (m_Waiting.Dequeue().End is { } end)
+        var confirmed = m_Waiting.Dequeue();
+        if (confirmed.End is { } end)
             RunningClient.Current.Stage.Schedule.Run(SceneObjMgr.Instance.m_UIPanelTransform, Call(end));
         if (m_Waiting.Count > 0)
             OpenUI(OpenUIStyle.ScaleFade);

@@ -36,6 +36,18 @@ public sealed class Tutorial : BaseWnd
     /// </summary>
     public override bool BelongsToPlace => false;
 
+    /// <summary>True if the step can't be shown, because its part of the layout or its button is missing.</summary>
+    public bool IsStuck
+    {
+        get
+        {
+            // In a closed window, nothing is missing. In an open one, the step has no part in the layout.
+            if (m_Group is not { Gone: false })
+                return m_BaseWndObject is not null;
+            return m_SecondsWithoutTarget >= Patience;
+        }
+    }
+
     /// <summary>
     /// True if the step blocks the cannon's manual fire. Only UseLauncher, in which the player learns to shoot, and End
     /// don't.
@@ -50,15 +62,10 @@ public sealed class Tutorial : BaseWnd
 
     /// <summary>Called in every frame.</summary>
     /// <param name="isHere">True if the player is on the screen that the step belongs to.</param>
-    /// <returns>False if the step can't be shown, because its part of the layout or its button is missing.</returns>
-    public bool Update(float delta, bool isHere)
+    public void Update(float delta, bool isHere)
     {
         if (m_Group is null || m_Group.Gone)
-        {
-            // In a closed window, nothing is missing. In an open one, the step has no part in the layout.
-            var isClosed = m_BaseWndObject is null;
-            return isClosed;
-        }
+            return;
 
         // Only a step with a button needs a target, and looks for it only on its own screen.
         var hasTarget = true;
@@ -73,8 +80,10 @@ public sealed class Tutorial : BaseWnd
         else
             WndManager.Instance.Pop(m_BaseWndObject);
 
-        m_SecondsWithoutTarget = hasTarget ? 0 : m_SecondsWithoutTarget + Utility.Seen(delta);
-        return m_SecondsWithoutTarget < Patience;
+        if (hasTarget)
+            m_SecondsWithoutTarget = 0;
+        else
+            m_SecondsWithoutTarget += Utility.Seen(delta);
     }
 
     /// <summary>
@@ -93,7 +102,8 @@ public sealed class Tutorial : BaseWnd
         m_SecondsWithoutTarget = 0;
         m_Mask = new();
         m_Button?.Parent!.At("Mask").Add(m_Mask);
-        foreach (var button in m_Group?.All<PushButton>() ?? [])
+        var buttons = m_Group?.All<PushButton>() ?? [];
+        foreach (var button in buttons)
             button.Clicked += () => OnClick_Tutorial(button.Node.Name);
     }
 

@@ -82,7 +82,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     {
         if (HasFinish)
             return;
-        if (m_NextStep != m_CurStep && m_NextStep <= End && IsHere(m_NextStep))
+        var isNextDue = m_NextStep != m_CurStep && m_NextStep <= End;
+        if (isNextDue && IsHere(m_NextStep))
         {
             m_CurStep = m_NextStep;
             m_Tutorial.ShowTutorial(m_CurStep);
@@ -98,8 +99,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         // while the player still reads about it.
         var isLobbyStep = m_CurStep <= EnterRoom;
         var isOnItsScreen = isLobbyStep == isInLobby;
-        var canBeShown = m_Tutorial.Update(delta, isOnItsScreen);
-        if (!canBeShown)
+        m_Tutorial.Update(delta, isOnItsScreen);
+        if (m_Tutorial.IsStuck)
             GoOn();
     }
 

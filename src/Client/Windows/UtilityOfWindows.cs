@@ -29,11 +29,12 @@ public static class UtilityOfWindows
         }
 
         /// <summary>Returns a scaled copy of a picture. The caller disposes it.</summary>
-        public static SKBitmap ScaleTexture(SKBitmap source, float scaling) =>
-            source.Resize(
-                source.Info.WithSize((int)(source.Width * scaling), (int)(source.Height * scaling)),
-                new SKSamplingOptions(SKFilterMode.Linear)
-            );
+        public static SKBitmap ScaleTexture(SKBitmap source, float scaling)
+        {
+            var width = (int)(source.Width * scaling);
+            var height = (int)(source.Height * scaling);
+            return source.Resize(source.Info.WithSize(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        }
 
         /// <summary>Reads a whole number above 0. For any other text it shows the player a tip and returns 0.</summary>
         public static uint GetInputValue(string text)

@@ -15,10 +15,12 @@ public sealed record WebList(Func<FormattableString> Question, Action<WebAnswer>
     /// </summary>
     public static IEnumerable<Wait> LoadAll(IEnumerable<WebList> lists)
     {
-        (WebList List, Task<WebAnswer> Answer)[] asked =
-        [
-            .. lists.Select(static list => (list, WebCall.Ask(list.Question()))),
-        ];
+        var asked = new List<(WebList List, Task<WebAnswer> Answer)>();
+        foreach (var list in lists)
+        {
+            var answer = WebCall.Ask(list.Question());
+            asked.Add((list, answer));
+        }
         foreach (var (list, answer) in asked)
         {
             yield return Wait.For(answer);

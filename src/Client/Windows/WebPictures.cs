@@ -20,20 +20,29 @@ public static class WebPictures
     public static string NameOf(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
-        var isPlain =
-            name.Length is > 0 and < 100
-            && name.Trim('.').Length > 0
-            && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
-        if (isPlain)
+        if (IsPlain(name))
             return name;
         var checksum = Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url));
         return checksum.ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
     }
 
+    private static bool IsPlain(string name)
+    {
+        if (name.Length is 0 or >= 100)
+            return false;
+        // Names such as ".." stand for folders.
+        var hasOnlyDots = name.Trim('.').Length == 0;
+        return !hasOnlyDots && name.All(IsPlainLetter);
+
+        static bool IsPlainLetter(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-';
+    }
+
     private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)
     {
         var path = RuntimeInfo.Instance.GetLocalImagePath(NameOf(url));
-        var picture = LocalFile.TryRead(path) is { } known ? FilePicture.From(url, known, texture.Size) : null;
+        Picture? picture = null;
+        if (LocalFile.TryRead(path) is { } known)
+            picture = FilePicture.From(url, known, texture.Size);
         // Download the picture if there is no file yet, or only a damaged one.
         if (picture is null)
         {
@@ -41,7 +50,8 @@ public static class WebPictures
             yield return Wait.For(request);
             var reply = request.GetAwaiter().GetResult();
             // The server may have sent an error page instead of a picture.
-            picture = reply.Error is null ? FilePicture.From(url, reply.Body, texture.Size) : null;
+            if (reply.Error is null)
+                picture = FilePicture.From(url, reply.Body, texture.Size);
             if (picture is null)
                 yield break;
             LocalFile.TryWrite(path, reply.Body);

@@ -21,8 +21,9 @@ public sealed class WebView : Singleton<WebView>
     /// <summary>Opens a web page; other kinds of addresses are refused. If that fails, the player is told.</summary>
     public void ShowWebView(string targetUrl)
     {
-        Page = RunningClient.Current.Host.Device.Browse(targetUrl) ? targetUrl : null;
-        if (Page is null)
+        var isOpened = RunningClient.Current.Host.Device.Browse(targetUrl);
+        Page = isOpened ? targetUrl : null;
+        if (!isOpened)
             GlobalHallUIMgr.Instance.Tip("NoWebBrowser", 2);
     }
 

@@ -40,10 +40,12 @@ internal static class DownloadRequest
         BinaryPrimitives.WriteInt32LittleEndian(name, chunk.Offset);
         BinaryPrimitives.WriteInt32LittleEndian(name.AsSpan(4), chunk.Length);
         Encoding.ASCII.GetBytes(path, name.AsSpan(rangeSize));
+        // The highest bit of the count asks the server to scramble the data.
+        var scrambled = chunk.XOR ? Scrambled : 0;
         var request = new NetCmdFileRequest
         {
             Length = (ushort)name.Length,
-            Count = (ushort)(fileCount | (chunk.XOR ? Scrambled : 0)),
+            Count = (ushort)(fileCount | scrambled),
             FileName = name,
         };
         request.SetCmdType(NetCmdType.CMD_EXTRA_FILE_EX);

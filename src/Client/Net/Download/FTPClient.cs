@@ -87,7 +87,9 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             ip = host;
             port = RunFtpPort;
         }
-        return AddMultiResDownload(dt, [new() { IP = ip, Port = port }], [new() { ResUrl = fileURL }], obj);
+        var server = new ServerIPData { IP = ip, Port = port };
+        var file = new DownResData { ResUrl = fileURL };
+        return AddMultiResDownload(dt, [server], [file], obj);
     }
 
     /// <summary>
@@ -162,10 +164,11 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     {
         try
         {
-            var isPlain = USE_NEW_FTP == 0;
-            var isComplete = isPlain
-                ? new PlainFtp(download, m_Ended).Run()
-                : new ChunkedDownload(this, download, m_Ended).Run();
+            bool isComplete;
+            if (USE_NEW_FTP == 0)
+                isComplete = new PlainFtp(download, m_Ended).Run();
+            else
+                isComplete = new ChunkedDownload(this, download, m_Ended).Run();
             if (!isComplete)
                 return false;
 

@@ -64,7 +64,8 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         {
             // Only the files of a multi-file download have a known size.
             var isKnown = download.Type == DownloadType.DOWNLOAD_MULTI_FILE;
-            var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}", isKnown ? drd.ResSize : DownChunkData.MostBytes);
+            var mostBytes = isKnown ? drd.ResSize : DownChunkData.MostBytes;
+            var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}", mostBytes);
             if (isKnown && data.Length != drd.ResSize)
                 throw new InvalidDataException($"{data.Length} bytes instead of {drd.ResSize}");
             download.Files.Add(new(drd, data));

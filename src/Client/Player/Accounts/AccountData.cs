@@ -85,8 +85,9 @@ public sealed class AccountData(AccountList accounts)
     {
         // Another client may have saved its account in this file, which is about to be overwritten. That account must
         // stay in the list, or its password is lost.
-        if (ReadFile()?.AccountInfo is { HasPassword: true } other && accounts.Misses(other.UID))
-            accounts.Add(other);
+        var stored = ReadFile()?.AccountInfo ?? new();
+        if (stored.HasPassword && accounts.Misses(stored.UID))
+            accounts.Add(stored);
         accounts.Add(AccountInfo);
         var isWritten = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountFileName(), Write);
         IsSaved = isWritten && accounts.IsSaved;

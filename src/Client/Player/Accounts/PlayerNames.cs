@@ -19,7 +19,8 @@ public static class PlayerNames
         if (Preferences.Get(KeyOf(account)) is { } known)
             return known;
 
-        if (Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account)
+        var lastPlayer = Preferences.Get(LastKey)?.Split(' ', 2);
+        if (lastPlayer is [var lastAccount, { Length: > 0 } name] && lastAccount == account)
             return name;
         return account;
     }

@@ -23,7 +23,8 @@ public sealed class BossAnim : Behaviour
         var words = Node[Node.Children.Count - 1];
         motions.Scale(words, from: new(3), to: new(0.7f), ShrinkSeconds, new(Ease.In, Done: SpringBack));
         motions.Alpha(Node, from: null, 0, FadeSeconds, new(Delay: SecondsToFade));
-        Node.Add(new AutoDestroy()).SetDeadTime(SecondsToDrop);
+        var end = Node.Add(new AutoDestroy());
+        end.SetDeadTime(SecondsToDrop);
 
         void SpringBack() => motions.Scale(words, from: null, new(1), SpringSeconds, new(Ease.Spring));
     }

@@ -27,8 +27,10 @@ public sealed class Bubbles(int count) : Visual
             var sway = 8 * MathF.Sin(seconds * 1.3f + index);
             var x = box.Left + box.Width * column + sway;
             var y = box.Bottom + box.Height * progress;
-            var colour = Colour.White.WithAlpha(0.75f * MathF.Sin(MathF.PI * progress));
-            canvas.Quad(m_Picture, Box.Around(new(x, y), new(size), new(0.5f)), Part.Whole, colour, colour);
+            var alpha = 0.75f * MathF.Sin(MathF.PI * progress);
+            var colour = Colour.White.WithAlpha(alpha);
+            var bubble = Box.Around(new(x, y), new(size), new(0.5f));
+            canvas.Quad(m_Picture, bubble, Part.Whole, colour, colour);
         }
     }
 }

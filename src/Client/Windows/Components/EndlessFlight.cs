@@ -41,7 +41,8 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
         for (var index = 0; index < count; index++)
         {
             // How often the picture has flown. The pictures start one after the other.
-            var flights = time / seconds - (float)index / count;
+            var delayInFlights = (float)index / count;
+            var flights = time / seconds - delayInFlights;
             // This picture hasn't started yet. Without this check, most pictures would first appear in the middle of
             // their path.
             if (flights < 0)
@@ -69,7 +70,8 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
         // The pictures start side by side, and come together at the target. The golden ratio spreads any number of them
         // evenly over the area.
         const float goldenRatio = 0.618f;
-        var startX = ((index * goldenRatio) % 1 - 0.5f) * Spread;
+        var column = (index * goldenRatio) % 1;
+        var startX = (column - 0.5f) * Spread;
         var spread = new Vector2(startX * (1 - flownFraction), 0);
 
         return target * flownFraction + (bow + spread);
