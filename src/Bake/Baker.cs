@@ -22,6 +22,9 @@ public sealed class Baker(string assets, string output, TextWriter report)
     private readonly ConcurrentDictionary<string, byte[]> m_Contents = new();
     private readonly ConcurrentQueue<string> m_Errors = [];
 
+    // Number of jobs that ran without an error.
+    private int m_BakedCount;
+
     /// <summary>What a job made in its last run.</summary>
     /// <param name="From">The job's fingerprint at that time; empty if the job failed.</param>
     public sealed record Made(string From, IReadOnlyList<string> Files);
@@ -34,12 +37,8 @@ public sealed class Baker(string assets, string output, TextWriter report)
     {
         var before = ReadLastRun();
         var jobs = steps.SelectMany(ListJobs).ToList();
-        var ran = 0;
-        new Queue(jobs, Megabytes).Run(job =>
-        {
-            if (BakeIfChanged(job, before.GetValueOrDefault(job.Name)))
-                Interlocked.Increment(ref ran);
-        });
+        var queue = new Queue(jobs, Megabytes);
+        queue.Run(job => BakeIfChanged(job, before.GetValueOrDefault(job.Name)));
 
         DeleteUnused(before);
         Directory.CreateDirectory(output);
@@ -47,7 +46,8 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
         foreach (var error in m_Errors)
             report.WriteLine(error);
-        report.WriteLine($"Baked {ran} of {jobs.Count}" + (m_Errors.IsEmpty ? "" : $", {m_Errors.Count} failed"));
+        var failures = m_Errors.IsEmpty ? "" : $", {m_Errors.Count} failed";
+        report.WriteLine($"Baked {m_BakedCount} of {jobs.Count}{failures}");
         return m_Errors.IsEmpty;
     }
 
@@ -64,31 +64,34 @@ public sealed class Baker(string assets, string output, TextWriter report)
         }
     }
 
-    /// <summary>Runs a job if necessary. Returns false if its files were up to date, or if it failed.</summary>
-    private bool BakeIfChanged(Job job, Made? before)
+    /// <summary>Runs a job, unless its files are up to date.</summary>
+    /// <param name="before">What the job made in its last run; null if that is unknown.</param>
+    private void BakeIfChanged(Job job, Made? before)
     {
         try
         {
             var fingerprint = Fingerprint(job);
-            if (before?.From == fingerprint && before.Files.All(file => File.Exists(Path.Combine(output, file))))
+            if (before?.From == fingerprint && HasAllFiles(before))
             {
                 m_Made[job.Name] = before;
-                return false;
+                return;
             }
 
             var result = new Output(output);
             job.Run(result);
             m_Made[job.Name] = new(fingerprint, result.Files);
-            return true;
+            Interlocked.Increment(ref m_BakedCount);
         }
         catch (Exception error)
         {
-            m_Errors.Enqueue($"{job.Sources.FirstOrDefault() ?? job.Name}: {error.Message}");
+            var source = job.Sources.FirstOrDefault() ?? job.Name;
+            m_Errors.Enqueue($"{source}: {error.Message}");
             // Without a fingerprint, the job runs again next time.
             m_Made[job.Name] = new(From: "", before?.Files ?? []);
-            return false;
         }
     }
+
+    private bool HasAllFiles(Made made) => made.Files.All(file => File.Exists(Path.Combine(output, file)));
 
     /// <summary>Deletes the files that no job makes any more.</summary>
     private void DeleteUnused(Dictionary<string, Made> before)
@@ -109,7 +112,8 @@ public sealed class Baker(string assets, string output, TextWriter report)
     {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, Made>>(File.ReadAllText(m_MemoryFile)) ?? [];
+            var text = File.ReadAllText(m_MemoryFile);
+            return JsonSerializer.Deserialize<Dictionary<string, Made>>(text) ?? [];
         }
         catch (Exception error) when (error is IOException or JsonException)
         {
@@ -120,11 +124,15 @@ public sealed class Baker(string assets, string output, TextWriter report)
     private string Fingerprint(Job job)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(typeof(Baker).Module.ModuleVersionId.ToByteArray());
+        var program = typeof(Baker).Module.ModuleVersionId;
+        hash.AppendData(program.ToByteArray());
         hash.AppendData(Encoding.UTF8.GetBytes(job.Settings));
         // Each source is hashed only once, since many jobs read the same large fonts.
         foreach (var source in job.Sources)
-            hash.AppendData(m_Contents.GetOrAdd(source, HashContent));
+        {
+            var content = m_Contents.GetOrAdd(source, HashContent);
+            hash.AppendData(content);
+        }
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 

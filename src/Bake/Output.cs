@@ -9,7 +9,11 @@ public sealed partial class Output(string folder)
 
     public IReadOnlyList<string> Files => m_Files;
 
-    public void Write(string path, ReadOnlySpan<byte> content) => File.WriteAllBytes(MakeRoom(path), content);
+    public void Write(string path, ReadOnlySpan<byte> content)
+    {
+        var target = MakeRoom(path);
+        File.WriteAllBytes(target, content);
+    }
 
     /// <summary>
     /// Adds a source file without changes: as a hard link if the disk supports it, otherwise as a copy.
@@ -17,12 +21,17 @@ public sealed partial class Output(string folder)
     public void Link(string path, string source)
     {
         var target = MakeRoom(path);
-        // On other systems than Windows, 0 means success.
-        var isLinked = OperatingSystem.IsWindows()
-            ? CreateHardLink(target, source, security: 0)
-            : HardLink(source, target) == 0;
-        if (!isLinked)
+        if (!TryLink(target, source))
             File.Copy(source, target);
+    }
+
+    private static bool TryLink(string target, string source)
+    {
+        if (OperatingSystem.IsWindows())
+            return CreateHardLink(target, source, security: 0);
+
+        // On other systems, 0 means success.
+        return HardLink(source, target) == 0;
     }
 
     // Returns the full path for a new file. Deletes the old file there, which may be a hard link to a source: writing

@@ -39,7 +39,8 @@ public static class Acting
             return shown;
         }
 
-        Gesture(canvas, image, act, progress: (frame - Glints + 1f) / (Frames - Glints));
+        var progress = (frame - Glints + 1f) / (Frames - Glints);
+        Gesture(canvas, image, act, progress);
         return shown;
     }
 
@@ -48,8 +49,9 @@ public static class Acting
         var side = Math.Max(image.Width, image.Height);
 
         // The picture sways one and a half times and leaps twice; both fade out towards the last frame.
-        var sway = MathF.Sin(progress * 3 * MathF.Tau / 2) * (1 - progress);
-        var leap = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress);
+        var fade = 1 - progress;
+        var sway = MathF.Sin(progress * 3 * MathF.Tau / 2) * fade;
+        var leap = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * fade;
         switch (act)
         {
             case "turn":
@@ -120,8 +122,12 @@ public static class Acting
         for (var cell = 0; cell < cellsPerSide * cellsPerSide; cell++)
             foreach (var (x, y) in corners)
             {
-                var u = (cell % cellsPerSide + x) / (float)cellsPerSide;
-                var v = (cell / cellsPerSide + y) / (float)cellsPerSide;
+                var column = cell % cellsPerSide + x;
+                var row = cell / cellsPerSide + y;
+
+                // The corner's position in the picture, from 0 to 1.
+                var u = column / (float)cellsPerSide;
+                var v = row / (float)cellsPerSide;
                 inPicture.Add(new(u * image.Width, v * image.Height));
 
                 // The centre moves furthest, the edges stay where they are.

@@ -27,7 +27,10 @@ public static class Balloon
         // The solution is in steps of the grid; the height is in pixels.
         var finest = coarser!;
         for (var i = 0; i < finest.Values.Length; i++)
-            finest.Values[i] = 2 * Finest * MathF.Sqrt(Math.Max(0, finest.Values[i]));
+        {
+            var solution = Math.Max(0, finest.Values[i]);
+            finest.Values[i] = 2 * Finest * MathF.Sqrt(solution);
+        }
         return Enlarge(finest, width, height);
     }
 
@@ -36,7 +39,9 @@ public static class Balloon
     /// </summary>
     private static Grid LayGrid(bool[] inside, int width, int height, int step)
     {
-        var grid = new Grid((width + step - 1) / step + 2, (height + step - 1) / step + 2);
+        var columns = (width + step - 1) / step;
+        var rows = (height + step - 1) / step;
+        var grid = new Grid(columns + 2, rows + 2);
         for (var y = 1; y < grid.Height - 1; y++)
             for (var x = 1; x < grid.Width - 1; x++)
             {
@@ -61,11 +66,12 @@ public static class Balloon
                 if (!grid.IsInside[i])
                     continue;
 
-                grid.Values[i] = growth * coarser.Values[CoarseIndex(y) * coarser.Width + CoarseIndex(x)];
+                var coarseValue = coarser.Values[ToCoarse(y) * coarser.Width + ToCoarse(x)];
+                grid.Values[i] = growth * coarseValue;
             }
 
-        // Two columns or rows correspond to one of the coarser grid. In both grids, index 0 is the border.
-        static int CoarseIndex(int index) => (index - 1) / 2 + 1;
+        // Two columns or rows correspond to one of the coarser grid. In both grids, number 0 is the border.
+        static int ToCoarse(int columnOrRow) => (columnOrRow - 1) / 2 + 1;
     }
 
     /// <summary>
@@ -74,31 +80,43 @@ public static class Balloon
     /// </summary>
     private static void Relax(Grid grid, int rounds)
     {
-        var u = grid.Values;
         for (var roundsLeft = rounds; roundsLeft > 0; roundsLeft--)
         {
             // Going beyond the goal reaches the solution in fewer rounds. The last rounds only smooth.
             var factor = roundsLeft > 8 ? 1.85f : 1;
-            for (var odd = 0; odd < 2; odd++)
-                for (var y = 1; y < grid.Height - 1; y++)
-                {
-                    var first = y * grid.Width + 1 + ((y + odd) & 1);
-                    var end = (y + 1) * grid.Width - 1;
-                    for (var i = first; i < end; i += 2)
-                    {
-                        if (!grid.IsInside[i])
-                            continue;
+            RelaxSquares(grid, colour: 0, factor);
+            RelaxSquares(grid, colour: 1, factor);
+        }
+    }
 
-                        var goal = (u[i - 1] + u[i + 1] + u[i - grid.Width] + u[i + grid.Width] + 1) / 4;
-                        u[i] += factor * (goal - u[i]);
-                    }
-                }
+    /// <summary>Changes the points on the squares of one colour, if the grid is seen as a chessboard.</summary>
+    /// <param name="colour">0 or 1.</param>
+    /// <param name="factor">How far the values move: 1 reaches the goal, more goes beyond it.</param>
+    private static void RelaxSquares(Grid grid, int colour, float factor)
+    {
+        var values = grid.Values;
+        for (var y = 1; y < grid.Height - 1; y++)
+        {
+            // The colour begins in column 1 or 2, by turns.
+            var firstX = 1 + (y + colour) % 2;
+            for (var x = firstX; x < grid.Width - 1; x += 2)
+            {
+                var i = y * grid.Width + x;
+                if (!grid.IsInside[i])
+                    continue;
+
+                // In the solution, four times a value is the sum of its neighbours and 1.
+                var neighbours = values[i - 1] + values[i + 1] + values[i - grid.Width] + values[i + grid.Width];
+                var goal = (neighbours + 1) / 4;
+                values[i] += factor * (goal - values[i]);
+            }
         }
     }
 
     /// <summary>Returns a value for each pixel, blended from the four nearest points of the finest grid.</summary>
     private static float[] Enlarge(Grid grid, int width, int height)
     {
+        var values = grid.Values;
         var full = new float[width * height];
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
@@ -106,11 +124,14 @@ public static class Balloon
                 // A grid point is in the middle of 2 x 2 pixels, and column and row 0 are the border.
                 var gridX = x * 0.5f + 0.75f;
                 var gridY = y * 0.5f + 0.75f;
-                var i = (int)gridY * grid.Width + (int)gridX;
-                var right = gridX - (int)gridX;
-                var down = gridY - (int)gridY;
-                var above = grid.Values[i] * (1 - right) + grid.Values[i + 1] * right;
-                var below = grid.Values[i + grid.Width] * (1 - right) + grid.Values[i + grid.Width + 1] * right;
+                var column = (int)gridX;
+                var row = (int)gridY;
+                var right = gridX - column;
+                var down = gridY - row;
+                var upper = row * grid.Width + column;
+                var lower = upper + grid.Width;
+                var above = values[upper] * (1 - right) + values[upper + 1] * right;
+                var below = values[lower] * (1 - right) + values[lower + 1] * right;
                 full[y * width + x] = above * (1 - down) + below * down;
             }
         return full;

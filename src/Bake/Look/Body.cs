@@ -47,15 +47,17 @@ public sealed class Body(SKRectI area)
         for (var y = 0; y < area.Height; y++)
             for (var x = 0; x < area.Width; x++)
             {
-                var pixel = pixels.Slice(((area.Top + y) * flat.Width + area.Left + x) * 4, 4);
+                var i = y * area.Width + x;
+                var pixel = pixels.Slice(FirstByte(flat, area, i), 4);
                 if (pixel[3] == 0)
                     continue;
 
                 // The layer's colours are premultiplied, but are dyed without the alpha.
                 var alpha = pixel[3] / 255f;
-                var colour = finish.Dye(new Vector3(pixel[0], pixel[1], pixel[2]) / (255 * alpha));
-                body.Colours[y * area.Width + x] = new(colour * alpha, alpha);
-                body.Normals[y * area.Width + x] = alpha * NormalAt(heights, area.Width, area.Height, x, y);
+                var colour = new Vector3(pixel[0], pixel[1], pixel[2]) / (255 * alpha);
+                var dyed = finish.Dye(colour);
+                body.Colours[i] = new(dyed * alpha, alpha);
+                body.Normals[i] = alpha * NormalAt(heights, area.Width, area.Height, x, y);
             }
         return body;
     }
@@ -106,7 +108,10 @@ public sealed class Body(SKRectI area)
         var distances = EdgeDistances(flat, area, inside, reach);
         var heights = new float[balloon.Length];
         for (var i = 0; i < heights.Length; i++)
-            heights[i] = BodyHeight * finish.Round * balloon[i] + Pillow(distances[i], reach, pillowHeight);
+        {
+            var pillow = Pillow(distances[i], reach, pillowHeight);
+            heights[i] = BodyHeight * finish.Round * balloon[i] + pillow;
+        }
 
         Field.Blur(heights, width, height, radius: Math.Max(1, size / 170));
         return heights;
@@ -118,7 +123,10 @@ public sealed class Body(SKRectI area)
         var pixels = flat.GetPixelSpan();
         var isOpaque = new bool[area.Width * area.Height];
         for (var i = 0; i < isOpaque.Length; i++)
-            isOpaque[i] = pixels[FirstByte(flat, area, i) + 3] >= 128;
+        {
+            var alpha = pixels[FirstByte(flat, area, i) + 3];
+            isOpaque[i] = alpha >= 128;
+        }
         return isOpaque;
     }
 
@@ -138,7 +146,8 @@ public sealed class Body(SKRectI area)
                 continue;
 
             var edge = EdgeAt(pixels, FirstByte(flat, area, i), row: flat.Width * 4);
-            distances[i] = reach * Math.Clamp((FullEdge - edge) / (FullEdge - FaintEdge), 0, 1);
+            var smoothness = (FullEdge - edge) / (FullEdge - FaintEdge);
+            distances[i] = reach * Math.Clamp(smoothness, 0, 1);
         }
 
         // Lowers them to the distances.

@@ -45,7 +45,12 @@ public sealed class Camera(int width, int height)
         var start = relief.Fine.From(nearIsPlus: world.M33 > 0, nearIsHead: world.M13 > 0);
         var indices = relief.Fine.Indices.AsSpan(start, relief.Fine.Count);
         for (var i = 0; i < indices.Length; i += 3)
-            FillTriangle(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
+        {
+            var a = seen[indices[i]];
+            var b = seen[indices[i + 1]];
+            var c = seen[indices[i + 2]];
+            FillTriangle(colours, normals, a, b, c);
+        }
     }
 
     /// <summary>Returns where a corner of the mesh appears, and how the surface is turned there.</summary>
@@ -58,8 +63,10 @@ public sealed class Camera(int width, int height)
         float scale
     )
     {
+        var bent = pose.Bend(corner, out var tilt);
+        var position = Vector3.Transform(bent, world);
+
         // Nearer corners appear larger. On the screen, y points down.
-        var position = Vector3.Transform(pose.Bend(corner, out var tilt), world);
         var perspective = scale * Distance / (Distance - position.Z);
         var screen = centre + new Vector2(position.X, -position.Y) * perspective;
 
@@ -188,7 +195,10 @@ public sealed class Camera(int width, int height)
             row = Math.Clamp(row, 0, picture.Height - 1);
             var pixel = row * picture.Width + column;
             for (var channel = 0; channel < channels; channel++)
-                sum[channel] += weight * float.CreateTruncating(picture.Values[pixel * channels + channel]);
+            {
+                var value = picture.Values[pixel * channels + channel];
+                sum[channel] += weight * float.CreateTruncating(value);
+            }
         }
         return sum;
     }

@@ -40,7 +40,8 @@ public sealed class CellNoise
         var shade = 0f;
         foreach (var knot in m_Knots)
         {
-            var distance = Wrap(point - new Vector2(knot.X, knot.Y)).Length();
+            var offset = point - new Vector2(knot.X, knot.Y);
+            var distance = Wrap(offset).Length();
             if (distance < nearest)
             {
                 second = nearest;

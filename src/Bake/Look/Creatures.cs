@@ -39,8 +39,11 @@ public static class Creatures
             };
     }
 
-    public static Painting Paint(Creature kind) =>
-        Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
+    public static Painting Paint(Creature kind)
+    {
+        var drawing = Drawing.Load(kind.File);
+        return Painting.Of(drawing, new Finish(), PaintedLarger * kind.Texture);
+    }
 
     /// <summary>Returns all kinds that live in the sea. The index of a kind is its number.</summary>
     public static IReadOnlyList<Creature> Kinds(string assets) => Read(assets, "kind");
@@ -50,9 +53,11 @@ public static class Creatures
         var painting = Paint(kind);
         using var picture = painting.Show(kind.Picture);
         output.Write($"Look/Creatures/{kind.Id}.png", Pictures.Encode(picture));
-        using var relief = new MemoryStream();
-        Sculptor.Carve(painting, kind).Write(relief);
-        output.Write($"Look/Creatures/{kind.Id}.relief", relief.GetBuffer().AsSpan(0, (int)relief.Length));
+
+        var relief = Sculptor.Carve(painting, kind);
+        using var content = new MemoryStream();
+        relief.Write(content);
+        output.Write($"Look/Creatures/{kind.Id}.relief", content.ToArray());
     }
 
     /// <summary>Returns the creatures that appear only in windows.</summary>
@@ -71,6 +76,13 @@ public static class Creatures
             var id = kind.Attribute("id")!.Value;
             var joints = kind.Elements("joint").ToList();
             var sizes = Fill<CreatureSizes>(kind, general: manner);
+            var motion = new ReliefMotion(
+                Part<ReliefSwim>("swim"),
+                [.. joints.Select(joint => Fill<ReliefJoint>(joint, general: null))],
+                Part<ReliefGesture>("taunt"),
+                Part<ReliefGesture>("attack"),
+                Part<ReliefGesture>("death")
+            );
             return new()
             {
                 Id = id,
@@ -81,13 +93,7 @@ public static class Creatures
                 Picture = (int)sizes.Picture,
                 Thick = sizes.Thick,
                 JointParts = [.. joints.Select(joint => joint.Attribute("part")!.Value)],
-                Motion = new(
-                    Part<ReliefSwim>("swim"),
-                    [.. joints.Select(joint => Fill<ReliefJoint>(joint, general: null))],
-                    Part<ReliefGesture>("taunt"),
-                    Part<ReliefGesture>("attack"),
-                    Part<ReliefGesture>("death")
-                ),
+                Motion = motion,
             };
 
             T Part<T>(string name) => Fill<T>(kind.Element(name), general: manner.Element(name));
@@ -102,18 +108,26 @@ public static class Creatures
     {
         // The constructor with all values.
         var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length)!;
-        return (T)constructor.Invoke([.. constructor.GetParameters().Select(Value)]);
+        var values = constructor.GetParameters().Select(Value);
+        return (T)constructor.Invoke([.. values]);
 
         object Value(ParameterInfo parameter)
         {
             var name = parameter.Name!.ToLowerInvariant();
-            var text = (own?.Attribute(name) ?? general?.Attribute(name))?.Value;
-            if (text is null)
+            var attribute = own?.Attribute(name) ?? general?.Attribute(name);
+            if (attribute is null)
                 return parameter.HasDefaultValue ? parameter.DefaultValue! : 0f;
 
-            float[] numbers = [.. text.Split(' ').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
-            return parameter.ParameterType == typeof(Vector2) ? new Vector2(numbers[0], numbers[1]) : numbers[0];
+            var numbers = attribute.Value.Split(' ');
+            var first = Number(numbers[0]);
+            if (parameter.ParameterType != typeof(Vector2))
+                return first;
+
+            var second = Number(numbers[1]);
+            return new Vector2(first, second);
         }
+
+        static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
     }
 
     private readonly record struct CreatureSizes(float Texture, float Picture, float Thick);

@@ -38,7 +38,8 @@ public sealed class Drawing
             if (element.Name == m_Svg + "g")
             {
                 AddLooseShapes();
-                AddLayer(element.Attribute("class")?.Value ?? "", element, [element]);
+                var name = element.Attribute("class")?.Value ?? "";
+                AddLayer(name, element, [element]);
             }
             else
                 loose.Add(element);
@@ -60,9 +61,13 @@ public sealed class Drawing
             page.SetAttributeValue("width", width);
             page.SetAttributeValue("height", height);
             var reader = new SKSvg();
-            if (reader.FromSvg(page.ToString()) is null)
+            var picture = reader.FromSvg(page.ToString());
+            if (picture is null)
                 throw new InvalidDataException("the drawing cannot be read");
-            layers.Add(new(name, Number(settings, "data-round"), Number(settings, "data-inner"), reader));
+
+            var round = Number(settings, "data-round");
+            var inner = Number(settings, "data-inner");
+            layers.Add(new(name, round, inner, reader));
         }
     }
 
@@ -80,7 +85,8 @@ public sealed class Drawing
     public void Paint(SKBitmap sheet, Layer layer)
     {
         using var canvas = new SKCanvas(sheet);
-        canvas.Scale(Math.Max(sheet.Width, sheet.Height) / Math.Max(Box.Width, Box.Height));
+        var scale = Math.Max(sheet.Width, sheet.Height) / Math.Max(Box.Width, Box.Height);
+        canvas.Scale(scale);
         canvas.DrawPicture(layer.Content.Picture);
     }
 

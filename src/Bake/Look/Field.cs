@@ -42,7 +42,8 @@ public static class Field
             var inPreviousRow = pixel - direction * width;
             var straight = Math.Min(values[beside], values[inPreviousRow]) + 1;
             var diagonal = Math.Min(values[inPreviousRow - direction], values[inPreviousRow + direction]) + 1.41f;
-            values[pixel] = Math.Min(values[pixel], Math.Min(straight, diagonal));
+            var limit = Math.Min(straight, diagonal);
+            values[pixel] = Math.Min(values[pixel], limit);
         }
     }
 

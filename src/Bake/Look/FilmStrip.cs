@@ -26,15 +26,11 @@ public static class FilmStrip
 
     public static SKBitmap Of(Relief relief)
     {
-        // The creature's centre is at 0, and it fills 70% of a frame.
-        var size = relief.Fine.Corners.Select(corner => Vector3.Abs(corner.Place)).Aggregate(Vector3.Max) * 2;
+        // The creature fills 70% of a frame.
+        var size = SizeOf(relief);
         var scale = Sharpness * 0.7f * Math.Min(CellWidth / size.X, CellHeight / size.Y);
         var frames = new SKBitmap[m_Rows.Length * Frames];
-        Parallel.For(0, frames.Length, i =>
-        {
-            var (clip, yaw) = m_Rows[i / Frames];
-            frames[i] = Draw(relief, clip, i % Frames, scale, yaw);
-        });
+        Parallel.For(0, frames.Length, DrawFrame);
 
         var film = new SKBitmap(Frames * CellWidth, m_Rows.Length * CellHeight);
         using var canvas = new SKCanvas(film);
@@ -47,6 +43,21 @@ public static class FilmStrip
             canvas.DrawBitmap(frame, column * CellWidth, row * CellHeight, SKSamplingOptions.Default);
         }
         return film;
+
+        void DrawFrame(int i)
+        {
+            var (clip, yaw) = m_Rows[i / Frames];
+            frames[i] = Draw(relief, clip, i % Frames, scale, yaw);
+        }
+    }
+
+    private static Vector3 SizeOf(Relief relief)
+    {
+        // How far the creature reaches from its centre, which is at 0.
+        var reach = Vector3.Zero;
+        foreach (var corner in relief.Fine.Corners)
+            reach = Vector3.Max(reach, Vector3.Abs(corner.Place));
+        return reach * 2;
     }
 
     private static SKBitmap Draw(Relief relief, ReliefClip clip, int frame, float scale, float yaw)

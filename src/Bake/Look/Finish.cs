@@ -33,7 +33,10 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
     public Vector3 Dye(Vector3 colour)
     {
         if (Hue != 0)
-            colour = Vector3.Clamp(Vector3.Transform(colour, m_HueTurn), Vector3.Zero, Vector3.One);
+        {
+            var turned = Vector3.Transform(colour, m_HueTurn);
+            colour = Vector3.Clamp(turned, Vector3.Zero, Vector3.One);
+        }
         if (Gold == 0)
             return colour;
 

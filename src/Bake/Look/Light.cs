@@ -28,7 +28,8 @@ public static class Light
         var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
         // Shadows make a colour more saturated instead of greyer.
-        var saturation = Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour);
+        var shadow = Math.Max(0, 1 - light);
+        var saturation = Vector3.One - 0.45f * shadow * (Vector3.One - colour);
         var body = colour * (0.54f + 0.78f * light) * saturation;
         var highlight = new Vector3(0.40f * shine);
         var lightFromBelow = 0.34f * below * m_Below * (new Vector3(0.12f) + colour);
@@ -38,7 +39,8 @@ public static class Light
         // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon
         // yellow.
         var brightest = Math.Max(1, Math.Max(lit.X, Math.Max(lit.Y, lit.Z)));
-        return lit / brightest + new Vector3(0.6f * (1 - 1 / brightest));
+        var white = 0.6f * (1 - 1 / brightest);
+        return lit / brightest + new Vector3(white);
     }
 
     /// <summary>Draws a lit body on an empty bitmap of this size.</summary>
@@ -53,7 +55,10 @@ public static class Light
             if (alpha == 0)
                 continue;
 
-            var shown = Apply(body.Colours[i].AsVector3() / alpha, Vector3.Normalize(body.Normals[i]));
+            // The body's colours and normals are multiplied by the alpha, which is undone here.
+            var colour = body.Colours[i].AsVector3() / alpha;
+            var normal = Vector3.Normalize(body.Normals[i]);
+            var shown = Apply(colour, normal);
             var x = body.Area.Left + i % body.Area.Width;
             var y = body.Area.Top + i / body.Area.Width;
             pixels[y * frame.Width + x] = Pack(new(shown * alpha, alpha));

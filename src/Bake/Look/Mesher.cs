@@ -26,7 +26,13 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     public ReliefMesh Weave(int columns)
     {
         var cellSize = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
-        var grids = pieces.Select(piece => (Piece: piece, Cells: AddGrid(piece, cellSize))).ToList();
+        var grids = new List<(Piece Piece, List<Cell> Cells)>();
+        foreach (var piece in pieces)
+        {
+            var cells = AddGrid(piece, cellSize);
+            grids.Add((piece, cells));
+        }
+
         AddCreature(grids, farFlank: -1, headFirst: false);
         AddCreature(grids, farFlank: 1, headFirst: false);
         AddCreature(grids, farFlank: -1, headFirst: true);
@@ -137,12 +143,18 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var thickness = float.MaxValue;
         for (var y = -1; y <= 1; y++)
             for (var x = -1; x <= 1; x++)
-                thickness = Math.Min(thickness, ThicknessAt(piece, pixel + new Vector2(x, y) * step));
+            {
+                var neighbour = pixel + new Vector2(x, y) * step;
+                thickness = Math.Min(thickness, ThicknessAt(piece, neighbour));
+            }
 
-        var position = new Vector3(painting.ToModel(pixel), side * (thickness + piece.Lift) * painting.Unit);
+        var z = side * (thickness + piece.Lift) * painting.Unit;
+        var position = new Vector3(painting.ToModel(pixel), z);
 
         // The two side fins fold in opposite directions. A piece without a joint doesn't move.
-        var distance = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
+        var distance = 0f;
+        if (piece.Joint != 0)
+            distance = Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
         var reach = piece.Lift > 0 ? side * distance : distance;
         return new(position, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
     }
@@ -155,8 +167,10 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var x = (int)pixel.X;
         var y = (int)pixel.Y;
         var area = piece.Body.Area;
-        var isOutside = x < area.Left || y < area.Top || x >= area.Right || y >= area.Bottom;
-        return isOutside ? 0 : piece.Thickness[(y - area.Top) * area.Width + x - area.Left];
+        if (!area.Contains(x, y))
+            return 0;
+
+        return piece.Thickness[(y - area.Top) * area.Width + x - area.Left];
     }
 
     /// <summary>Whether a cell, or the narrow margin around it, contains a visible pixel.</summary>

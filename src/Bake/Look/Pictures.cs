@@ -29,6 +29,7 @@ public static class Pictures
             if (picture.Name.StartsWith(Scenery, StringComparison.Ordinal))
                 continue;
 
+            // A job runs again when its Settings change. They contain what the picture depends on besides its drawing.
             var also = string.Join(' ', picture.Also);
             yield return new($"Look/{picture.Name}.png", [picture.File], output => Bake(picture, output))
             {
@@ -84,8 +85,8 @@ public static class Pictures
     /// <param name="folder">The path of the directory below "Look", as the table has it.</param>
     private static IEnumerable<FlatPicture> InFolder(string directory, string folder, XElement table)
     {
-        var folderRow = table.Elements("folder").FirstOrDefault(row => row.Attribute("path")?.Value == folder)
-            ?? new XElement("folder");
+        var folderRow = table.Elements("folder").FirstOrDefault(row => row.Attribute("path")?.Value == folder);
+        folderRow ??= new XElement("folder");
         var pictureRows = folderRow.Elements("picture").ToDictionary(row => row.Attribute("name")!.Value);
 
         // A drawing needs no row in the table, and a row can make a variant of another drawing.
@@ -120,13 +121,16 @@ public static class Pictures
             Gold: settings.Number("gold")
         );
 
+        // The drawing of a variant has another name.
+        var drawing = settings.Find("of") ?? name;
+
         // A name without a folder belongs to the picture's own folder.
         var also = new List<string>();
         foreach (var other in settings.Also)
             also.Add(other.Contains('/') ? other : $"Look/{folder}/{other}");
         return new(
             Name: folder == "." ? name : $"{folder}/{name}",
-            File: Path.Combine(directory, (settings.Find("of") ?? name) + ".svg"),
+            File: Path.Combine(directory, drawing + ".svg"),
             Finish: finish,
             Units: settings.Number("size"),
             IsShaded: settings.Find("shaded") != "no",
@@ -139,12 +143,25 @@ public static class Pictures
     /// <summary>The settings of a picture: its own, if it has any, then those of its folder and of the table.</summary>
     private readonly record struct Settings(XElement? Own, XElement Folder, XElement Table)
     {
-        public string[] Also =>
-            (Own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        public string[] Also
+        {
+            get
+            {
+                var names = Own?.Attribute("also")?.Value ?? "";
+                return names.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            }
+        }
 
-        public string? Find(string name) =>
-            (Own?.Attribute(name) ?? Folder.Attribute(name) ?? Table.Attribute(name))?.Value;
+        public string? Find(string name)
+        {
+            var setting = Own?.Attribute(name) ?? Folder.Attribute(name) ?? Table.Attribute(name);
+            return setting?.Value;
+        }
 
-        public float Number(string name) => float.Parse(Find(name) ?? "0", CultureInfo.InvariantCulture);
+        public float Number(string name)
+        {
+            var text = Find(name) ?? "0";
+            return float.Parse(text, CultureInfo.InvariantCulture);
+        }
     }
 }

@@ -23,7 +23,8 @@ public static class Previews
         (string, SKBitmap) Paint(int number)
         {
             var kind = kinds[number];
-            return ($"{number}  {kind.Name}  {kind.Id}", Creatures.Paint(kind).Show(kind.Picture));
+            var picture = Creatures.Paint(kind).Show(kind.Picture);
+            return ($"{number}  {kind.Name}  {kind.Id}", picture);
         }
     }
 
@@ -36,7 +37,13 @@ public static class Previews
             .All(assets)
             .Where(drawing => drawing.Name.StartsWith(start, StringComparison.Ordinal))
             .ToList();
-        Show(assets, file, cellWidth, drawings.Count, i => (Path.GetFileName(drawings[i].Name), drawings[i].Paint()));
+        Show(assets, file, cellWidth, drawings.Count, Paint);
+
+        (string, SKBitmap) Paint(int number)
+        {
+            var name = Path.GetFileName(drawings[number].Name);
+            return (name, drawings[number].Paint());
+        }
     }
 
     /// <param name="paint">Returns the name and the picture for an index below <paramref name="count"/>.</param>

@@ -42,6 +42,7 @@ public sealed class ScenePainter(string assets, XElement scene)
         canvas.ClipRoundRect(frame, antialias: true);
 
         var nature = new SceneNature(canvas, m_Size);
+        var signs = new SceneSigns(canvas, assets);
         foreach (var part in scene.Elements())
             switch (part.Name.LocalName)
             {
@@ -52,10 +53,10 @@ public sealed class ScenePainter(string assets, XElement scene)
                     PaintLayer(canvas, part);
                     break;
                 case "name":
-                    new SceneSigns(canvas, assets).PaintName(part);
+                    signs.PaintName(part);
                     break;
                 case "bar":
-                    new SceneSigns(canvas, assets).PaintBar(part);
+                    signs.PaintBar(part);
                     break;
                 default:
                     nature.Paint(part);
@@ -74,8 +75,9 @@ public sealed class ScenePainter(string assets, XElement scene)
         using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
         using var whole = new SKPaint { ImageFilter = soft };
         canvas.SaveLayer(whole);
+        var shadow = layer.F32("shadow", 0);
         foreach (var thing in layer.Elements("thing"))
-            PaintThing(canvas, thing, layer.F32("shadow", 0));
+            PaintThing(canvas, thing, shadow);
         if (m_Water is not null)
         {
             using var haze = new SKPaint
@@ -96,12 +98,7 @@ public sealed class ScenePainter(string assets, XElement scene)
         var height = thing.F32("high", 0);
         var width = height * picture.Width / picture.Height;
         if (shadow > 0)
-        {
-            // A flat oval on the ground, a little to the right of the foot.
-            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width * 0.05f);
-            using var dark = new SKPaint { Color = new(0, 20, 50, (byte)(255 * shadow)), MaskFilter = soft };
-            canvas.DrawOval(foot.X + width * 0.05f, foot.Y - height * 0.01f, width * 0.5f, width * 0.07f, dark);
-        }
+            PaintShadow(canvas, foot, width, height, shadow);
 
         canvas.Save();
         canvas.Translate(foot);
@@ -116,6 +113,16 @@ public sealed class ScenePainter(string assets, XElement scene)
         canvas.Restore();
     }
 
+    /// <summary>Paints a flat oval on the ground, a little to the right of a thing's foot.</summary>
+    private static void PaintShadow(SKCanvas canvas, SKPoint foot, float width, float height, float strength)
+    {
+        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width * 0.05f);
+        using var dark = new SKPaint { Color = new(0, 20, 50, (byte)(255 * strength)), MaskFilter = soft };
+        var x = foot.X + width * 0.05f;
+        var y = foot.Y - height * 0.01f;
+        canvas.DrawOval(x, y, width * 0.5f, width * 0.07f, dark);
+    }
+
     /// <summary>Returns the picture of a thing, and paints it if no other thing has needed it yet.</summary>
     private SKImage PictureOf(XElement thing)
     {
@@ -125,7 +132,8 @@ public sealed class ScenePainter(string assets, XElement scene)
             return known;
 
         var drawing = Look.Drawing.Load(DrawingFile(assets, thing));
-        var size = (int)(Math.Max(drawing.Box.Width, drawing.Box.Height) * m_PixelsPerUnit * PaintedLarger);
+        var units = Math.Max(drawing.Box.Width, drawing.Box.Height);
+        var size = (int)(units * m_PixelsPerUnit * PaintedLarger);
         using var picture = Painting.Of(drawing, finish, size).Show(size);
         var image = SKImage.FromBitmap(picture);
         m_Painted.Add(key, image);

@@ -23,7 +23,11 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     public static IEnumerable<string> FontFiles(string assets) =>
         Directory.EnumerateFiles(Path.Combine(assets, "Look/Fonts"), "*.ttf").Order(StringComparer.Ordinal);
 
-    public static TextStyle StyleOf(XElement name) => TextStyles.Find(name.Attribute("style")?.Value ?? "win")!;
+    public static TextStyle StyleOf(XElement name)
+    {
+        var style = name.Attribute("style")?.Value ?? "win";
+        return TextStyles.Find(style)!;
+    }
 
     public void PaintName(XElement part)
     {
@@ -64,9 +68,11 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     /// <summary>Returns the outlines of a text's letters.</summary>
     private SKPath OutlineOf(string text, TextStyle style, float letters, float middle, float baseLine)
     {
-        var face = new Fonts(new FolderAssets(assets))[style.Face];
+        var fonts = new Fonts(new FolderAssets(assets));
+        var face = fonts[style.Face];
+        var width = face.Measure(text) * letters;
+        var x = middle - width / 2;
         using var shapes = new SKPathBuilder();
-        var x = middle - face.Measure(text) * letters / 2;
         foreach (var rune in text.EnumerateRunes())
         {
             var glyph = face.Find(rune.Value);

@@ -18,9 +18,14 @@ public static class Scenes
 
     public static IEnumerable<Job> Jobs(string assets)
     {
-        foreach (var table in Directory.EnumerateFiles(Path.Combine(assets, Folder), "*.xml"))
-            foreach (var scene in Texts.Speak(assets, XElement.Load(table)))
+        var tables = Directory.EnumerateFiles(Path.Combine(assets, Folder), "*.xml");
+        foreach (var table in tables)
+        {
+            // A scene with texts is painted once for each language.
+            var scenes = Texts.Speak(assets, XElement.Load(table));
+            foreach (var scene in scenes)
                 yield return JobOf(assets, table, scene);
+        }
     }
 
     private static Job JobOf(string assets, string table, XElement scene)

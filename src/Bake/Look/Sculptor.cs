@@ -43,17 +43,23 @@ public sealed class Sculptor
         var pieces = sculptor.CarvePieces();
         var atlas = new TextureAtlas(pieces.Select(piece => piece.Body));
         var (colours, normals) = atlas.Print();
-        var joints = kind.Motion.Joints.Select(
-            (joint, i) => joint with { At = painting.ToModel(sculptor.m_Hinges[i]) }
-        );
         return new()
         {
-            Motion = kind.Motion with { Joints = [.. joints] },
-            Fine = new Mesher(painting, pieces, atlas).Weave(FineColumns),
-            Coarse = new Mesher(painting, pieces, atlas).Weave(CoarseColumns),
+            Motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select(ToModel)] },
+            Fine = Weave(FineColumns),
+            Coarse = Weave(CoarseColumns),
             Colours = colours,
             Normals = normals,
         };
+
+        // Converts the position of a joint from the drawing's coordinates to the model's.
+        ReliefJoint ToModel(ReliefJoint joint)
+        {
+            var pixel = painting.ToPixel(joint.At);
+            return joint with { At = painting.ToModel(pixel) };
+        }
+
+        ReliefMesh Weave(int columns) => new Mesher(painting, pieces, atlas).Weave(columns);
     }
 
     private List<Piece> CarvePieces()
@@ -63,7 +69,8 @@ public sealed class Sculptor
             foreach (var cluster in Clusters(bodies))
             {
                 var body = Body.Join(cluster);
-                pieces.Add(joint == 0 ? CarveFixed(body) : CarveMoving(body, joint));
+                var piece = joint == 0 ? CarveFixed(body) : CarveMoving(body, joint);
+                pieces.Add(piece);
             }
         return pieces;
     }
@@ -71,11 +78,12 @@ public sealed class Sculptor
     /// <summary>Groups layers with the same joint into runs, which are sorted from back to front.</summary>
     private List<(int Joint, List<Body> Bodies)> JointRuns()
     {
+        var jointParts = m_Kind.JointParts.ToList();
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
             // 0 if no joint moves the layer.
-            var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
+            var joint = 1 + jointParts.IndexOf(part.Name);
 
             var run = FindRun(runs, joint, part.Body);
             if (run is null)
@@ -134,12 +142,17 @@ public sealed class Sculptor
         var lift = 0f;
         var motion = m_Kind.Motion.Joints[joint - 1];
         if (motion.Fold != 0 || motion.Spin != 0)
-        {
-            var x = Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1);
-            var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
-            lift = m_Trunk[y * m_Painting.Size.Width + x];
-        }
-        return new(joint, body, Swell(body), lift, hasFarTwin, hinge);
+            lift = TrunkHeightAt(hinge);
+
+        var thickness = Swell(body);
+        return new(joint, body, thickness, lift, hasFarTwin, hinge);
+    }
+
+    private float TrunkHeightAt(Vector2 pixel)
+    {
+        var x = Math.Clamp((int)pixel.X, 0, m_Painting.Size.Width - 1);
+        var y = Math.Clamp((int)pixel.Y, 0, m_Painting.Size.Height - 1);
+        return m_Trunk[y * m_Painting.Size.Width + x];
     }
 
     /// <summary>

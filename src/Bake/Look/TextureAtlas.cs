@@ -50,11 +50,13 @@ public sealed class TextureAtlas
     }
 
     /// <summary>Texture coordinates (0 to 1) of a pixel of the painting.</summary>
-    public Vector2 OfPicture(Body body, Vector2 pixel) =>
-        new(
-            (pixel.X - body.Area.Left + m_Places[body].X) / m_Width,
-            (pixel.Y - body.Area.Top + m_Places[body].Y) / m_Height
-        );
+    public Vector2 OfPicture(Body body, Vector2 pixel)
+    {
+        var place = m_Places[body];
+        var x = pixel.X - body.Area.Left + place.X;
+        var y = pixel.Y - body.Area.Top + place.Y;
+        return new(x / m_Width, y / m_Height);
+    }
 
     /// <summary>
     /// Returns the mipmaps, from the largest down to one pixel. Colours begin at half the painted size, since scaling
@@ -139,7 +141,10 @@ public sealed class TextureAtlas
         {
             var bytes = new byte[Colours.Length * 4];
             for (var i = 0; i < Colours.Length; i++)
-                BitConverter.TryWriteBytes(bytes.AsSpan(i * 4), Light.Pack(Colours[i]));
+            {
+                var packed = Light.Pack(Colours[i]);
+                BitConverter.TryWriteBytes(bytes.AsSpan(i * 4), packed);
+            }
             return new(Width, Height, bytes);
         }
 

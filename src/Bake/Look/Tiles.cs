@@ -26,11 +26,7 @@ public static class Tiles
     public static IEnumerable<Job> Jobs(string assets)
     {
         foreach (var (file, colour) in m_All)
-            yield return new(file, [], output =>
-            {
-                using var picture = Paint(colour);
-                output.Write(file + ".png", Pictures.Encode(picture));
-            });
+            yield return new(file, [], output => Bake(file, colour, output));
     }
 
     public static unsafe SKBitmap Paint(Func<Vector2, Vector4> colour)
@@ -38,7 +34,10 @@ public static class Tiles
         var tile = new SKBitmap(new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         var pixels = new Span<uint>((void*)tile.GetPixels(), Size * Size);
         for (var i = 0; i < pixels.Length; i++)
-            pixels[i] = Light.Pack(colour(new Vector2(i % Size, i / Size) / Size));
+        {
+            var position = new Vector2(i % Size, i / Size) / Size;
+            pixels[i] = Light.Pack(colour(position));
+        }
         return tile;
     }
 
@@ -48,9 +47,16 @@ public static class Tiles
         // The lines vary across the tile, from thin and bright to wide and faint.
         var bent = Bend(position, 0.045f);
         var focus = 0.5f + 0.5f * Wave(bent.X + bent.Y) * Wave(bent.X - 2 * bent.Y);
-        var nearBorder = Math.Clamp(1 - m_Coarse.At(bent).Border * 1.1f, 0, 1);
+        var border = m_Coarse.At(bent).Border;
+        var nearBorder = Math.Clamp(1 - border * 1.1f, 0, 1);
         var light = MathF.Pow(nearBorder, 3 + 4 * focus);
         return new(light * (0.35f + 0.65f * focus));
+    }
+
+    private static void Bake(string file, Func<Vector2, Vector4> colour, Output output)
+    {
+        using var picture = Paint(colour);
+        output.Write(file + ".png", Pictures.Encode(picture));
     }
 
     private static Vector4 Fire(Vector2 position)
@@ -105,6 +111,7 @@ public static class Tiles
     {
         var scaled = Math.Clamp(position, 0, 0.999f) * (colours.Length - 1);
         var step = (int)scaled;
-        return new(Vector3.Lerp(colours[step], colours[step + 1], scaled - step), 1);
+        var colour = Vector3.Lerp(colours[step], colours[step + 1], scaled - step);
+        return new(colour, 1);
     }
 }

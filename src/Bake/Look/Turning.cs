@@ -66,8 +66,14 @@ public static class Turning
             var (colour, normal) = Blend(colours, normals, start, end);
 
             // Where the picture is transparent, the edge is visible behind it.
-            var face = colour.W == 0 ? default : Light.Apply(colour.AsVector3() / colour.W, TurnNormal(normal));
-            pixels[x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
+            var shown = edge;
+            if (colour.W > 0)
+            {
+                var opaque = colour.AsVector3() / colour.W;
+                var face = Light.Apply(opaque, TurnNormal(normal));
+                shown = face * colour.W + edge * (1 - colour.W);
+            }
+            pixels[x] = Light.Pack(new(shown, 1));
         }
 
         // Whether the front, the back or the edge between them is visible at x: whether any pixel is filled from the
@@ -91,8 +97,12 @@ public static class Turning
             return (int)MathF.Floor(fromMiddle + width / 2f) - body.Area.Left;
         }
 
-        Vector3 TurnNormal(Vector3 normal) =>
-            Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin));
+        Vector3 TurnNormal(Vector3 normal)
+        {
+            var x = normal.X * cos + normal.Z * sin;
+            var z = normal.Z * cos - normal.X * sin;
+            return Vector3.Normalize(new(x, normal.Y, z));
+        }
     }
 
     /// <summary>
@@ -135,7 +145,10 @@ public static class Turning
     {
         var filledBefore = new int[colours.Length + 1];
         for (var i = 0; i < colours.Length; i++)
-            filledBefore[i + 1] = filledBefore[i] + (IsFilled(colours[i]) ? 1 : 0);
+        {
+            var count = IsFilled(colours[i]) ? 1 : 0;
+            filledBefore[i + 1] = filledBefore[i] + count;
+        }
         return filledBefore;
     }
 

@@ -23,16 +23,18 @@ public static class Publisher
     /// </summary>
     public static void Publish(string assets, string output, string package, string resVersion)
     {
-        var inner = new InnerVersionFile(File.ReadAllBytes(Path.Combine(assets, "InnerRes", "Version.xml")));
-        var packs = Enum.GetValues<ResType>()
-            .AsParallel()
-            .AsOrdered()
-            .Select(set => Publish(set, assets, output))
-            .OfType<DownResData>()
-            .ToList();
+        var innerFile = Path.Combine(assets, "InnerRes", "Version.xml");
+        var inner = new InnerVersionFile(File.ReadAllBytes(innerFile));
+
+        // A set without assets has no pack.
+        var sets = Enum.GetValues<ResType>();
+        var packs = new DownResData?[sets.Length];
+        Parallel.For(0, sets.Length, i => packs[i] = Publish(sets[i], assets, output));
+
         var versionFile = Path.Combine(output, Root, inner.VersionFolder, $"Android_{package}.xml");
         Directory.CreateDirectory(Path.GetDirectoryName(versionFile)!);
-        var content = ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs);
+        var version = Utility.VersionToUint(resVersion);
+        var content = ServerVersionFile.Write(inner, version, packs.OfType<DownResData>());
         File.WriteAllBytes(versionFile, content);
     }
 
@@ -43,11 +45,9 @@ public static class Publisher
         if (!Directory.Exists(folder))
             return null;
 
-        var files = Directory
-            .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file)));
+        var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories);
         var pack = new MemoryStream();
-        AssetPack.Write(pack, files);
+        AssetPack.Write(pack, files.Select(ReadAsset));
 
         var compressed = Pack(pack.ToArray());
         var name = $"Android_{set}.pack";
@@ -62,6 +62,12 @@ public static class Publisher
             ResSize = (uint)compressed.Length,
             ResUnzipSize = (uint)pack.Length,
         };
+
+        (string Path, byte[] Content) ReadAsset(string file)
+        {
+            var path = Path.GetRelativePath(assets, file).Replace('\\', '/');
+            return (path, File.ReadAllBytes(file));
+        }
     }
 
     /// <summary>

@@ -39,7 +39,9 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         {
             if (number < 0)
                 return 2 * points[0] - points[1];
-            return number > last ? 2 * points[last] - points[last - 1] : points[number];
+            if (number > last)
+                return 2 * points[last] - points[last - 1];
+            return points[number];
         }
     }
 
@@ -67,7 +69,8 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
             var goal = whole * i / (count - 1);
             while (step < lengths.Length - 2 && lengths[step + 1] < goal)
                 step++;
-            var fraction = (goal - lengths[step]) / (lengths[step + 1] - lengths[step]);
+            var stepLength = lengths[step + 1] - lengths[step];
+            var fraction = (goal - lengths[step]) / stepLength;
             even[i] = At((step + fraction) / Steps);
         }
 

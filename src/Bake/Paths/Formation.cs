@@ -23,7 +23,8 @@ public sealed class Formation(XElement table, Lane lane)
     public FishPathFile.PathGroup ToGroup()
     {
         var places = Positions.Of(table.Text("form"), (int)table.F32("count", 12));
-        var pairs = places.Select((place, number) => Path(place, number).ToPair()).ToList();
+        var swims = places.Select(Path);
+        var pairs = swims.Select(swim => swim.ToPair()).ToList();
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 
@@ -40,7 +41,8 @@ public sealed class Formation(XElement table, Lane lane)
 
         // A curve through the sizes, which only uses x.
         float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
-        var sizeCurve = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
+        Vector3[] sizePoints = [.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))];
+        var sizeCurve = new Curve(sizePoints);
 
         var count = table.F32("count", 12);
         var turns = table.F32("turns", 0);
@@ -53,14 +55,19 @@ public sealed class Formation(XElement table, Lane lane)
 
             // Each fish follows the one before it with the same lag. The line continues straight at both ends, for the
             // fish that haven't reached it yet or have already passed it.
-            var onLine = progress * (1 + lag * (count - 1)) - lag * number;
+            var lagOfLast = lag * (count - 1);
+            var onLine = progress * (1 + lagOfLast) - lag * number;
+            var middle = line.At(onLine * (linePoints.Length - 1));
 
-            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * progress));
+            var angle = MathF.Tau * (start + turns * progress);
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
             var figure = Vector3.Transform(place, turn);
             var size = sizeCurve.At(progress * (sizes.Length - 1)).X;
-            points[i] = line.At(onLine * (linePoints.Length - 1)) + figure * size;
+            points[i] = middle + figure * size;
         }
-        return new(points, table.F32("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
+
+        var seconds = table.F32("seconds", 18);
+        return new(points, seconds * PathTimeController.DIST_TIME_SCALING);
 
         Vector3 ReadPoint(string[] point) => lane.Place([.. point.Select(TableReader.Number)]);
     }

@@ -34,7 +34,8 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
         var width = numbers[2];
         var height = numbers[3];
         var thickness = Math.Min(width, height) * Creature.Thick * Thickness;
-        var size = new Vector3(width, height, thickness) * (Long / Math.Max(width, height));
+        var scale = Long / Math.Max(width, height);
+        var size = new Vector3(width, height, thickness) * scale;
         var durations = Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds);
         return new(size, [.. durations]);
     }

@@ -13,18 +13,20 @@ namespace Dorvane.Bake.Paths;
 /// appear.</param>
 public sealed record Lane(string Name, float Depth, float Margin)
 {
-    public static Dictionary<string, Lane> All(XElement table) =>
-        table
-            .Elements("lane")
-            .ToDictionary(
-                lane => lane.Text("name"),
-                lane => new Lane(lane.Text("name"), lane.F32("depth", 0), lane.F32("margin", 0))
-            );
+    public static Dictionary<string, Lane> All(XElement table)
+    {
+        return table.Elements("lane").Select(Read).ToDictionary(lane => lane.Name);
+
+        static Lane Read(XElement row) => new(row.Text("name"), row.F32("depth", 0), row.F32("margin", 0));
+    }
 
     /// <param name="point">x and y. A third number is a factor of the depth, for points that leave the lane.</param>
     public Vector3 Place(float[] point)
     {
-        var depth = Depth * (point.Length > 2 ? point[2] : 1);
+        var factor = point.Length > 2 ? point[2] : 1;
+        var depth = Depth * factor;
+
+        // At this depth, the upper edge of the view is at depth * Slope.
         var x = point[0] * depth * Lens.Slope * Stage.Width / Stage.Height;
         var y = point[1] * depth * Lens.Slope;
         return new(x, y, depth);

@@ -19,11 +19,10 @@ public sealed class PathBook
     {
         foreach (var way in table.Elements("way"))
         {
-            // A way that names no lanes exists in all of them.
             var lanes = way.Words("lanes");
             foreach (var lane in Lane.All(table).Values)
             {
-                if (lanes.Length > 0 && !lanes.Contains(lane.Name))
+                if (!Includes(lanes, lane.Name))
                     continue;
 
                 foreach (var toLeft in (bool[])[false, true])
@@ -47,8 +46,7 @@ public sealed class PathBook
         for (var i = 0; i < m_Paths.Count; i++)
         {
             var path = m_Paths[i];
-            var isInLanes = lanes.Length == 0 || lanes.Contains(path.Lane);
-            if (path.ToLeft == toLeft && isInLanes && ways.Contains(path.Way))
+            if (path.ToLeft == toLeft && ways.Contains(path.Way) && Includes(lanes, path.Lane))
                 found.Add((ushort)i);
         }
         if (found.Count == 0)
@@ -57,6 +55,9 @@ public sealed class PathBook
             );
         return [.. found];
     }
+
+    /// <summary>Whether a list of lanes includes this one. An empty list stands for all lanes.</summary>
+    private static bool Includes(string[] lanes, string lane) => lanes.Length == 0 || lanes.Contains(lane);
 
     private static Swim SwimAlong(XElement way, Lane lane, bool toLeft)
     {
@@ -74,8 +75,20 @@ public sealed class PathBook
         points.Add(lane.Outside(points[^1]));
         if (toLeft)
             points = [.. points.Select(point => point with { X = -point.X })];
-        var (even, fractions, length) = new Curve(points).Even(Samples);
 
+        var (even, fractions, length) = new Curve(points).Even(Samples);
+        return new(even, length)
+        {
+            Lean = way.F32("lean", 30),
+            Pushes = (int)way.F32("pushes", 0),
+            Halts = ReadHalts(tablePoints, fractions),
+        };
+    }
+
+    /// <param name="tablePoints">The words of each point in the table.</param>
+    /// <param name="fractions">Where the points of the path are, as fractions of its length.</param>
+    private static List<Swim.Halt> ReadHalts(string[][] tablePoints, float[] fractions)
+    {
         var halts = new List<Swim.Halt>();
         for (var i = 0; i < tablePoints.Length; i++)
         {
@@ -85,12 +98,7 @@ public sealed class PathBook
                 if (word.Contains('='))
                     halts.Add(new(fraction, ReadEvent(word)));
         }
-        return new(even, length)
-        {
-            Lean = way.F32("lean", 30),
-            Pushes = (int)way.F32("pushes", 0),
-            Halts = halts,
-        };
+        return halts;
     }
 
     private static LinearNodeData ReadEvent(string word) =>

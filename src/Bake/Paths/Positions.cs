@@ -34,9 +34,11 @@ public static class Positions
         var chance = new Random(count);
         var reach = new Vector3(0.75f, 0.42f, 0.9f) * MathF.Cbrt(count);
         var places = new List<Vector3>();
+        var candidates = new Vector3[24];
         while (places.Count < count)
         {
-            var candidates = Enumerable.Range(0, 24).Select(_ => DrawInCloud());
+            for (var i = 0; i < candidates.Length; i++)
+                candidates[i] = DrawInCloud();
             places.Add(candidates.MaxBy(DistanceToNearest));
         }
         return [.. places];
@@ -89,7 +91,8 @@ public static class Positions
     {
         var ring = i % 3;
         var radius = 1 - ring * 0.3f;
-        return OnCircle(i / (float)count + ring * 0.02f) * radius;
+        var turns = i / (float)count + ring * 0.02f;
+        return OnCircle(turns) * radius;
     }
 
     /// <summary>Four bent arms, like those of a whirl.</summary>
@@ -99,7 +102,8 @@ public static class Positions
         var step = i / 4;
         var lastStep = (count - 1) / 4;
         var radius = 0.3f + 0.7f * step / MathF.Max(1, lastStep);
-        return OnCircle(arm / 4f + step * 0.045f) * radius;
+        var turns = arm / 4f + step * 0.045f;
+        return OnCircle(turns) * radius;
     }
 
     /// <summary>A quarter of three rings inside each other.</summary>
@@ -109,7 +113,8 @@ public static class Positions
         var step = i / 3;
         var steps = count / 3;
         var radius = 1 - ring * 0.1f;
-        return OnCircle((step + ring * 0.33f) * 0.25f / steps) * radius;
+        var turns = (step + ring * 0.33f) * 0.25f / steps;
+        return OnCircle(turns) * radius;
     }
 
     /// <summary>Three strands above each other. Every other fish is on the far side.</summary>
@@ -129,16 +134,22 @@ public static class Positions
     }
 
     /// <summary>Returns a point of a circle with radius 1; one turn is once around.</summary>
-    private static Vector3 OnCircle(float turns) => new(MathF.Cos(MathF.Tau * turns), MathF.Sin(MathF.Tau * turns), 0);
+    private static Vector3 OnCircle(float turns)
+    {
+        var angle = MathF.Tau * turns;
+        return new(MathF.Cos(angle), MathF.Sin(angle), 0);
+    }
 
     /// <summary>Positions at equal distances along a closed curve.</summary>
     /// <param name="line">Returns the point at a fraction of the curve, 0 to 1.</param>
     private static Vector3[] Outline(int count, Func<float, Vector3> line)
     {
         const int steps = 96;
-        var closed = new Curve(Each(steps + 1, i => line(i / (float)steps)));
+        var outline = Each(steps + 1, i => line(i / (float)steps));
+        var (points, _, _) = new Curve(outline).Even(count + 1);
+
         // The last point is the first one again.
-        return closed.Even(count + 1).Points[..count];
+        return points[..count];
     }
 
     /// <summary>A circle with five petals.</summary>

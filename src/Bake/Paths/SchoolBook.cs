@@ -64,11 +64,14 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
         var vertical = Math.Max(1, size.Y / size.X * Upright);
-        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, vertical, 1);
+        var distance = kind.Long * scale * school.F32("space", Space);
+        var space = distance * new Vector3(1, vertical, 1);
 
         // x points ahead, y up, and z away from the viewer.
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
-        var places = Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1));
+        var form = school.Attribute("form")?.Value ?? "school";
+        var count = (int)school.F32("count", 1);
+        var places = Positions.Of(form, count);
         return new()
         {
             FishIndex = kind.Number,

@@ -19,12 +19,7 @@ public static class SeaPaths
     {
         var tables = new[] { Ways, Schools, Creatures.Table }.Select(file => Path.Combine(assets, file));
         var drawings = Creatures.Kinds(assets).Select(kind => kind.File);
-        yield return new("PathRes/NewFishData", [.. tables, .. drawings], output =>
-        {
-            using var bytes = new MemoryStream();
-            Read(assets).Write(new(bytes));
-            output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
-        })
+        yield return new("PathRes/NewFishData", [.. tables, .. drawings], output => Bake(assets, output))
         {
             // Lanes are as wide as the camera's view, so the paths depend on it.
             Settings = $"{Lens.Slope}",
@@ -67,17 +62,37 @@ public static class SeaPaths
         foreach (var way in ways.Elements("way"))
         {
             var name = way.Text("name");
-            var inAllLanes = paths.Find([name], lanes: [], toLeft: false).Select(path => paths.Paths[path].Normal);
-            shown.Add((name, Trail.Of(inAllLanes, times, withLine: true)));
+            var indices = paths.Find([name], lanes: [], toLeft: false);
+            var inAllLanes = indices.Select(index => paths.Paths[index].Normal);
+            var picture = Trail.Of(inAllLanes, times, withLine: true);
+            shown.Add((name, picture));
         }
         foreach (var formation in Formations(ways))
-            shown.Add((formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false)));
+        {
+            var group = formation.ToGroup();
+            var picture = Trail.Of(group.Normal, [0.3f, 0.5f], withLine: false);
+            shown.Add((formation.Name, picture));
+        }
         Previews.Show(assets, file, cellWidth: 400, shown.Count, i => shown[i]);
+    }
+
+    private static void Bake(string assets, Output output)
+    {
+        using var content = new MemoryStream();
+        var paths = Read(assets);
+        paths.Write(new(content));
+        output.Write("PathRes/NewFishData.bytes", content.ToArray());
     }
 
     private static Formation[] Formations(XElement ways)
     {
         var lanes = Lane.All(ways);
-        return [.. ways.Elements("formation").Select(row => new Formation(row, lanes[row.Text("lane")]))];
+        return [.. ways.Elements("formation").Select(Read)];
+
+        Formation Read(XElement row)
+        {
+            var lane = lanes[row.Text("lane")];
+            return new(row, lane);
+        }
     }
 }

@@ -31,11 +31,14 @@ public static class SkillPaths
     public static PathLinearInterpolator Shake(XElement table)
     {
         var beats = table.F32("beats", 1);
-        return Path(table, progress =>
+        return Path(table, PlaceAt);
+
+        Vector3 PlaceAt(float progress)
         {
-            var height = MathF.Sin(MathF.Tau * beats * progress) * (1 - progress * progress);
-            return new(progress, height, 0);
-        });
+            var swing = MathF.Sin(MathF.Tau * beats * progress);
+            var fade = 1 - progress * progress;
+            return new(progress, swing * fade, 0);
+        }
     }
 
     /// <summary>Path of a fish in a tornado: a spiral that widens from its foot to its top.</summary>
@@ -46,12 +49,15 @@ public static class SkillPaths
         var top = table.F32("top", 0);
         var turns = table.F32("turns", 1);
         var start = table.F32("start", 0);
-        return Path(table, progress =>
+        return Path(table, PlaceAt);
+
+        Vector3 PlaceAt(float progress)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * progress));
+            var angle = MathF.Tau * (start + turns * progress);
+            var (sin, cos) = MathF.SinCos(angle);
             var radius = foot + (top - foot) * progress * progress;
             return new(cos * radius, height * progress, sin * radius);
-        });
+        }
     }
 
     /// <param name="place">Returns the position at a fraction of the path, 0 to 1.</param>

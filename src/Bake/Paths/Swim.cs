@@ -38,8 +38,11 @@ public sealed record Swim(Vector3[] Points, float Length)
     /// <summary>A point of the path, as a fraction of it, at which the fish stops or taunts.</summary>
     public readonly record struct Halt(float Fraction, LinearNodeData Event);
 
-    public FishPathFile.PathPair ToPair() =>
-        new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
+    public FishPathFile.PathPair ToPair()
+    {
+        Vector3[] inverted = [.. Points.Select(point => point with { Y = -point.Y })];
+        return new(ToPath(Points), ToPath(inverted));
+    }
 
     public PathLinearInterpolator ToPath() => ToPath(Points);
 
@@ -70,7 +73,8 @@ public sealed record Swim(Vector3[] Points, float Length)
 
         // A fish reaches the last point one sample before the path's time is over, so the duration is one sample
         // longer.
-        return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
+        var duration = Length * points.Length / (points.Length - 1);
+        return new([.. nodes], samples, duration);
     }
 
     private Quaternion TurnAt(Vector3[] points, int index)
@@ -84,11 +88,16 @@ public sealed record Swim(Vector3[] Points, float Length)
         var heading = MathF.Atan2(-depth, direction.X);
 
         // On a gentle slope, the fish tilts like the path. On a steep one, its tilt approaches the limit.
-        var slope = MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + depth * depth));
+        var ahead = MathF.Sqrt(direction.X * direction.X + depth * depth);
+        var slope = MathF.Atan2(direction.Y, ahead);
         var limit = Lean * (MathF.PI / 180);
-        var tilt = limit > 0 ? limit * MathF.Tanh(slope / limit) : 0;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading)
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt);
+        var tilt = 0f;
+        if (limit > 0)
+            tilt = limit * MathF.Tanh(slope / limit);
+
+        var headingTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading);
+        var tiltTurn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt);
+        return headingTurn * tiltTurn;
     }
 
     /// <summary>Speed factor at a point of the path, which is a fraction of it.</summary>
@@ -98,7 +107,9 @@ public sealed record Swim(Vector3[] Points, float Length)
         foreach (var halt in Halts)
         {
             var distance = (fraction - halt.Fraction) / Slowing;
-            pace *= 1 - (1 - Slowest) * MathF.Exp(-MathF.Pow(distance, 2));
+            // 1 at the halt, about 0 far from it.
+            var nearness = MathF.Exp(-MathF.Pow(distance, 2));
+            pace *= 1 - (1 - Slowest) * nearness;
         }
         return pace;
     }

@@ -36,14 +36,14 @@ public static class Trail
             {
                 paint.IsStroke = true;
                 paint.Color = colour.WithAlpha(150);
-                for (var i = 1; i < path.Samples.Length; i++)
-                    canvas.DrawLine(OnScreen(path.Samples[i - 1].pos), OnScreen(path.Samples[i].pos), paint);
+                DrawLine(canvas, path, paint);
             }
 
             paint.IsStroke = false;
             for (var i = 0; i < times.Length; i++)
             {
-                paint.Color = colour.WithAlpha((byte)(255 * (i + 1) / times.Length));
+                var alpha = (byte)(255 * (i + 1) / times.Length);
+                paint.Color = colour.WithAlpha(alpha);
                 DrawFish(canvas, path, times[i], paint);
             }
         }
@@ -58,13 +58,24 @@ public static class Trail
         return new(red, green, 255);
     }
 
+    private static void DrawLine(SKCanvas canvas, PathLinearInterpolator path, SKPaint paint)
+    {
+        for (var i = 1; i < path.Samples.Length; i++)
+        {
+            var from = OnScreen(path.Samples[i - 1].pos);
+            var to = OnScreen(path.Samples[i].pos);
+            canvas.DrawLine(from, to, paint);
+        }
+    }
+
     private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
     {
         path.GetPosRotTimeScaling(time, out var place, out var turn);
 
         // A narrow kite, with a higher back than belly.
         Vector3[] corners = [new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0)];
-        SKPoint[] body = [.. corners.Select(corner => OnScreen(place + Vector3.Transform(corner, turn)))];
+        var turned = corners.Select(corner => place + Vector3.Transform(corner, turn));
+        SKPoint[] body = [.. turned.Select(OnScreen)];
         using var outline = new SKPathBuilder();
         outline.AddPoly(body);
         using var shape = outline.Detach();

@@ -22,14 +22,17 @@ public static class Band
     /// </summary>
     public static float[][] Play(Tune tune)
     {
-        var players = tune.Notes.Select(note => note.Player).Distinct();
-        var recordings = players.AsParallel().AsOrdered().Select(RecordAlone);
-        return recordings.AsEnumerable().Aggregate(Mix);
+        Player[] players = [.. tune.Notes.Select(note => note.Player).Distinct()];
+        var recordings = new float[players.Length][][];
+        Parallel.For(0, players.Length, i => recordings[i] = RecordAlone(players[i]));
+        return recordings.Aggregate(Mix);
 
         float[][] RecordAlone(Player player)
         {
-            var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
-            return Loudness.Change(alone, player.Level - Loudness.OfWhole(alone));
+            var notes = tune.Notes.Where(note => note.Player == player);
+            var alone = Record(tune with { Notes = [.. notes] });
+            var louder = player.Level - Loudness.OfWhole(alone);
+            return Loudness.Change(alone, louder);
         }
     }
 
@@ -52,7 +55,9 @@ public static class Band
             var notes = Path.Combine(folder.FullName, "tune.mid");
             var sound = Path.Combine(folder.FullName, "tune.raw");
             var microsecondsInBeat = (int)Math.Round(seconds * 1e6 / tune.Length);
-            File.WriteAllBytes(notes, Midi.Write(tune, microsecondsInBeat, rounds: 3));
+            var midi = Midi.Write(tune, microsecondsInBeat, rounds: 3);
+            File.WriteAllBytes(notes, midi);
+
             // -g is the volume, -C the chorus (off), and -R the echo (on).
             Tool.Run(
                 "fluidsynth", "-ni", "-q",

@@ -46,8 +46,9 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     {
         // The index of a note is its distance from C in semitones. The spaces stand for the black keys.
         const string notes = "c d ef g a b";
-        var pitch = name.Length == 0 ? -1 : notes.IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
-        if (pitch < 0 || name[0] == ' ')
+        var letter = name.Length == 0 ? ' ' : char.ToLowerInvariant(name[0]);
+        var pitch = notes.IndexOf(letter, StringComparison.Ordinal);
+        if (pitch < 0 || letter == ' ')
             throw new FormatException($"{name} begins with no note.");
 
         var end = 1;

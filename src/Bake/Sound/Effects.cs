@@ -208,17 +208,25 @@ public static class Effects
         var knocks = Row("- -", 0.07, _ => Wood("a4", 0.08));
 
         // From one sum to the next, either the first note or the second is a step higher.
-        var notes = m_Steps[(sum - 2) / 2] + " " + m_Steps[(sum - 1) / 2];
-        var rise = Row(notes, 0.13, note => Pluck(note, 1)).After(0.16);
+        var first = m_Steps[(sum - 2) / 2];
+        var second = m_Steps[(sum - 1) / 2];
+        var rise = Row($"{first} {second}", 0.13, note => Pluck(note, 1)).After(0.16);
+        return (knocks + rise + DiceEnd(sum)).Room(0.5, 0.2);
+    }
 
+    private static Tone DiceEnd(int sum)
+    {
         // The lucky seven ends with a bell.
-        var end = sum == 7 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42);
-        return (knocks + rise + end).Room(0.5, 0.2);
+        if (sum == 7)
+            return Chord("d6 g6", note => Bell(note, 0.9)).After(0.45);
+
+        return Wood("d5", 0.1).After(0.42);
     }
 
     private static Tone ReelStops()
     {
-        return Enumerable.Range(0, 5).Select(Stop).Aggregate(static (all, stop) => all + stop);
+        var stops = Enumerable.Range(0, 5).Select(Stop);
+        return Together(stops);
 
         static Tone Stop(int column)
         {
@@ -230,7 +238,8 @@ public static class Effects
 
     private static Tone SlowingTicks()
     {
-        return Enumerable.Range(0, 9).Select(Tick).Aggregate(static (all, tick) => all + tick);
+        var ticks = Enumerable.Range(0, 9).Select(Tick);
+        return Together(ticks);
 
         static Tone Tick(int number)
         {

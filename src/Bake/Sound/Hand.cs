@@ -30,7 +30,8 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
         // The chords share the bar's time equally. The addition makes up for rounding errors at a chord's first beat.
         Chord ChordAt(double time)
         {
-            var index = (int)((time - start) / beatsInBar * chords.Length + 1e-6);
+            var progress = (time - start) / beatsInBar;
+            var index = (int)(progress * chords.Length + 1e-6);
             return chords[Math.Min(index, chords.Length - 1)];
         }
     }
@@ -38,8 +39,9 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
     /// <summary>MIDI number of a note such as "f#4"; c4 is 60.</summary>
     public static int Pitch(string name)
     {
-        var (pitchClass, octave) = Chord.PitchClass(name);
-        return pitchClass + 12 * (int.Parse(octave, CultureInfo.InvariantCulture) + 1);
+        var (pitchClass, number) = Chord.PitchClass(name);
+        var octave = int.Parse(number, CultureInfo.InvariantCulture);
+        return pitchClass + 12 * (octave + 1);
     }
 
     // Splits a text into cells. A cell is a word, or a list of cells in brackets, which share the time of one word.
@@ -81,9 +83,14 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
         {
             var cellStart = start + i * cellLength;
             if (cells[i] is List<object> inner)
+            {
                 PlayCells(inner, cellStart, cellLength, chordAt, barStart);
-            else
-                PlayWord((string)cells[i], cellStart, cellLength, chordAt(cellStart), cellStart - barStart);
+                continue;
+            }
+
+            var word = (string)cells[i];
+            var chord = chordAt(cellStart);
+            PlayWord(word, cellStart, cellLength, chord, beat: cellStart - barStart);
         }
     }
 
@@ -108,13 +115,14 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
             force += isLouder ? 16 : -18;
             word = word[..^1];
         }
+        force = Math.Clamp(force, 1, 127);
         foreach (var pitch in Pitches(word, chord))
         {
             // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes
             // of a chord follow each other quickly, as if strummed.
             var delay = chance.NextDouble() * 0.012 + m_SoundingCount * 0.015;
             var sounding = length * player.Touch - delay;
-            m_Notes.Add(new Note(player, start + delay, sounding, pitch, Math.Clamp(force, 1, 127)));
+            m_Notes.Add(new Note(player, start + delay, sounding, pitch, force));
             m_SoundingCount++;
         }
     }
@@ -123,7 +131,10 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
     private void Prolong(double length)
     {
         for (var i = m_Notes.Count - m_SoundingCount; i < m_Notes.Count; i++)
-            m_Notes[i] = m_Notes[i] with { Length = m_Notes[i].Length + length };
+        {
+            var note = m_Notes[i];
+            m_Notes[i] = note with { Length = note.Length + length };
+        }
     }
 
     /// <summary>How much louder a note is, depending on its beat: the first one of a bar is the loudest.</summary>
@@ -139,10 +150,11 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
     /// <summary>Returns the pitches of a word, for a drum the number of its key.</summary>
     private IEnumerable<int> Pitches(string word, Chord chord)
     {
+        var chordSize = Math.Min(chord.Steps.Count, 4);
         return word switch
         {
             "x" => [player.Program],
-            "*" => Enumerable.Range(1, Math.Min(chord.Steps.Count, 4)).Select(NoteUpwards),
+            "*" => Enumerable.Range(1, chordSize).Select(NoteUpwards),
             // The chord's bass note, its third and its fifth, and the octave of the bass note.
             "R" => [NoteFromBass(0)],
             "T" => [NoteFromBass(1)],
@@ -156,7 +168,13 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
         int NoteFromBass(int step) => chord.NoteFromBass(player.Lowest, step);
 
         // A note is the number of one of the chord's notes, or a name such as "f#4".
-        int ReadNote(string note) =>
-            char.IsDigit(note[0]) ? NoteUpwards(int.Parse(note, CultureInfo.InvariantCulture)) : Pitch(note);
+        int ReadNote(string note)
+        {
+            if (!char.IsDigit(note[0]))
+                return Pitch(note);
+
+            var number = int.Parse(note, CultureInfo.InvariantCulture);
+            return NoteUpwards(number);
+        }
     }
 }

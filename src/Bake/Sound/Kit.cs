@@ -14,7 +14,9 @@ public static class Kit
 
         double Ring(double time)
         {
-            var metal = shine * Math.Exp(-9 * time / seconds) * Math.Sin(Math.Tau * hertz * ratio * time);
+            // The metallic overtones distort the note, and fade before it does.
+            var strength = shine * Math.Exp(-9 * time / seconds);
+            var metal = strength * Math.Sin(Math.Tau * hertz * ratio * time);
             return Math.Sin(Math.Tau * hertz * time + metal);
         }
     }
@@ -27,8 +29,9 @@ public static class Kit
 
         double Knock(double time)
         {
-            var overtone = 0.35 * Math.Sin(Math.Tau * hertz * 3.93 * time) * Math.Exp(-40 * time);
-            return Math.Sin(Math.Tau * hertz * time) + overtone;
+            var overtone = 0.35 * Math.Sin(Math.Tau * hertz * 3.93 * time);
+            var fade = Math.Exp(-40 * time);
+            return Math.Sin(Math.Tau * hertz * time) + overtone * fade;
         }
     }
 
@@ -58,7 +61,8 @@ public static class Kit
         {
             var next = (position + 1) % swing.Length;
             var value = swing[position];
-            swing[position] = 0.998 * (swing[position] * (1 - mix) + swing[next] * mix);
+            var mixed = value * (1 - mix) + swing[next] * mix;
+            swing[position] = 0.998 * mixed;
             position = next;
             return value;
         }
@@ -91,8 +95,17 @@ public static class Kit
             var progress = time / seconds;
             var glide = Math.Pow(to / from, progress);
             var noise = chance.NextDouble() * 2 - 1;
-            var loudness = progress < peak ? progress / peak : Math.Pow((1 - progress) / (1 - peak), 2);
-            return filter.Next(noise, glide) * loudness;
+            return filter.Next(noise, glide) * LoudnessAt(progress);
+        }
+
+        // Swells until the peak, then fades.
+        double LoudnessAt(double progress)
+        {
+            if (progress < peak)
+                return progress / peak;
+
+            var remaining = (1 - progress) / (1 - peak);
+            return Math.Pow(remaining, 2);
         }
     }
 
@@ -103,32 +116,46 @@ public static class Kit
     public static Tone Voice(double from, double to, double seconds, double mouth, double quiver = 0.02)
     {
         var phase = 0.0;
-        return Tone.Make(seconds, time =>
+        return Tone.Make(seconds, Call);
+
+        double Call(double time)
         {
             var progress = time / seconds;
-            var hertz = from * Math.Pow(to / from, progress) * (1 + quiver * Math.Sin(Math.Tau * 6 * time));
+            var glide = from * Math.Pow(to / from, progress);
+            var hertz = glide * (1 + quiver * Math.Sin(Math.Tau * 6 * time));
 
             // The pitch changes all the time, so each sample adds its own part of a swing.
             phase += Math.Tau * hertz / Band.Rate;
-            var value = 0.0;
+
+            // The voice is loudest after about a third of its time.
+            var swellProgress = Math.Pow(progress, 0.6);
+            var swell = Math.Pow(Math.Sin(Math.PI * swellProgress), 0.8);
+            return SumOvertones(hertz) * swell;
+        }
+
+        double SumOvertones(double hertz)
+        {
+            var sum = 0.0;
             for (var overtone = 1; overtone <= 14 && overtone * hertz < 9000; overtone++)
             {
                 // Overtones near the mouth's resonance are the loudest.
                 var distance = (overtone * hertz - mouth) / (0.25 * mouth);
                 var loudness = 0.25 + 1 / (1 + Math.Pow(distance, 2));
-                value += Math.Sin(overtone * phase) / overtone * loudness;
+                sum += Math.Sin(overtone * phase) / overtone * loudness;
             }
-
-            // The voice is loudest after about a third of its time.
-            var swellProgress = Math.Pow(progress, 0.6);
-            var swell = Math.Pow(Math.Sin(Math.PI * swellProgress), 0.8);
-            return value * swell;
-        });
+            return sum;
+        }
     }
 
     /// <summary>Plays notes one after another, <paramref name="step"/> seconds apart.</summary>
-    public static Tone Row(string notes, double step, Func<string, Tone> sound) =>
-        notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, next) => all + next);
+    public static Tone Row(string notes, double step, Func<string, Tone> sound)
+    {
+        var sounds = notes.Split(' ').Select((note, i) => sound(note).After(i * step));
+        return Together(sounds);
+    }
+
+    /// <summary>Mixes several sounds into one.</summary>
+    public static Tone Together(IEnumerable<Tone> sounds) => sounds.Aggregate(static (all, next) => all + next);
 
     /// <summary>Plays notes as a chord, almost at the same moment.</summary>
     public static Tone Chord(string notes, Func<string, Tone> sound) => Row(notes, 0.012, sound);
@@ -141,7 +168,10 @@ public static class Kit
     {
         var chance = new Random(count);
         var names = notes.Split(' ');
-        return Enumerable.Range(0, count).Select(_ => Drop()).Aggregate((all, drop) => all + drop);
+        var drops = new Tone[count];
+        for (var i = 0; i < count; i++)
+            drops[i] = Drop();
+        return Together(drops);
 
         Tone Drop()
         {
@@ -158,11 +188,15 @@ public static class Kit
     private static Tone Sweep(double from, double to, double seconds, double haste)
     {
         var phase = 0.0;
-        return Tone.Make(seconds, time =>
+        return Tone.Make(seconds, Swing);
+
+        double Swing(double time)
         {
-            var hertz = to + (from - to) * Math.Pow(1 - time / seconds, haste);
+            // Falls from 1 to 0.
+            var remaining = Math.Pow(1 - time / seconds, haste);
+            var hertz = to + (from - to) * remaining;
             phase += Math.Tau / Band.Rate * hertz;
             return Math.Sin(phase);
-        });
+        }
     }
 }

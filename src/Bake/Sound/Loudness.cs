@@ -22,18 +22,26 @@ public static class Loudness
 
         // Blocks that are much quieter than the average count as pauses, too.
         var gate = Level(heard.Average()) - 10;
-        return Level(heard.Where(power => Level(power) > gate).Average());
+        var loud = heard.Where(power => Level(power) > gate);
+        return Level(loud.Average());
     }
 
     /// <summary>Loudness of the loudest moment, for effects.</summary>
     public static double OfLoudestMoment(float[][] channels) => Level(Blocks(channels, EffectBlock).Max());
 
-    public static double Peak(float[][] channels) => 20 * Math.Log10(channels.Max(samples => samples.Max(MathF.Abs)));
+    /// <summary>Highest sample, in decibels.</summary>
+    public static double Peak(float[][] channels)
+    {
+        var highest = channels.Max(samples => samples.Max(MathF.Abs));
+        return 20 * Math.Log10(highest);
+    }
 
     public static float[][] Change(float[][] channels, double decibels)
     {
         var factor = (float)Math.Pow(10, decibels / 20);
-        return [.. channels.Select(samples => samples.Select(value => value * factor).ToArray())];
+        return [.. channels.Select(ChangeChannel)];
+
+        float[] ChangeChannel(float[] samples) => [.. samples.Select(value => value * factor)];
     }
 
     /// <summary>Converts the power of a block to LUFS.</summary>
@@ -50,7 +58,9 @@ public static class Loudness
         // There is always one block, even if the recording is shorter than that.
         for (var start = 0; start == 0 || start + length <= channels[0].Length; start += length / 4)
         {
-            var power = weighted.Sum(samples => PowerOf(samples.Skip(start).Take(length)));
+            var power = 0.0;
+            foreach (var samples in weighted)
+                power += PowerOf(samples.Skip(start).Take(length));
             blocks.Add(power);
         }
         return blocks;
@@ -86,7 +96,14 @@ public static class Loudness
         const double q = 0.5003270;
         var k = Math.Tan(Math.PI * hertz / Band.Rate);
         var a0 = 1 + k / q + k * k;
-        return Filter(samples, b0: 1, b1: -2, b2: 1, a1: 2 * (k * k - 1) / a0, a2: (1 - k / q + k * k) / a0);
+        return Filter(
+            samples,
+            b0: 1,
+            b1: -2,
+            b2: 1,
+            a1: 2 * (k * k - 1) / a0,
+            a2: (1 - k / q + k * k) / a0
+        );
     }
 
     /// <summary>Applies a second-order filter in place, with the usual names of its coefficients.</summary>

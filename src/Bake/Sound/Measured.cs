@@ -24,12 +24,19 @@ public sealed record Measured(
         var peak = Sound.Loudness.Peak(sound);
 
         // The addition gives silence a value, too: -120.
-        var step = 20 * Math.Log10(sound.Max(JumpAtEnds) + 1e-6);
+        var jump = sound.Max(JumpAtEnds);
+        var step = 20 * Math.Log10(jump + 1e-6);
         return new(Path.GetFileNameWithoutExtension(path), what, seconds, bytes, loudness, peak, step);
 
-        // A loop's end is followed by its start. An effect has silence, which is 0, before and after it.
-        float JumpAtEnds(float[] samples) =>
-            isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]));
+        float JumpAtEnds(float[] samples)
+        {
+            // A loop's end is followed by its start.
+            if (isLoop)
+                return Math.Abs(samples[0] - samples[^1]);
+
+            // An effect has silence, which is 0, before and after it.
+            return Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]));
+        }
     }
 
     public override string ToString() =>

@@ -77,8 +77,9 @@ public static class Midi
             foreach (var note in tune.Notes)
             {
                 var channel = channels[note.Player];
-                var start = ToTicks(round * tune.Length + note.Start);
-                var end = ToTicks(round * tune.Length + note.Start + note.Length);
+                var startBeat = round * tune.Length + note.Start;
+                var start = ToTicks(startBeat);
+                var end = ToTicks(startBeat + note.Length);
                 events.Add((start, [(byte)(NoteOn | channel), (byte)note.Pitch, (byte)note.Force]));
                 events.Add((end, [(byte)(NoteOff | channel), (byte)note.Pitch, 0]));
                 if (note.Player.Swells)
@@ -124,7 +125,8 @@ public static class Midi
         for (var i = 0; i < steps; i++)
         {
             var tick = start + length * i / steps;
-            var expression = quietest + (int)(swelling * Math.Sin(Math.PI * (i + 0.5) / steps));
+            var angle = Math.PI * (i + 0.5) / steps;
+            var expression = quietest + (int)(swelling * Math.Sin(angle));
             swell.Add((tick, Control(channel, Expression, expression)));
         }
         return swell;
@@ -139,8 +141,11 @@ public static class Midi
     private static void WriteNumber(Stream track, int value)
     {
         for (var shift = 21; shift > 0; shift -= 7)
-            if ((value >> shift) > 0)
-                track.WriteByte((byte)(0x80 | ((value >> shift) & 0x7F)));
+        {
+            var remaining = value >> shift;
+            if (remaining > 0)
+                track.WriteByte((byte)(0x80 | (remaining & 0x7F)));
+        }
         track.WriteByte((byte)(value & 0x7F));
     }
 }

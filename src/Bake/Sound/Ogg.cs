@@ -14,7 +14,8 @@ public static class Ogg
         for (var i = 0; i < samples.Length; i++)
         {
             var channel = channels[i % channels.Length];
-            samples[i] = (short)MathF.Round(channel[i / channels.Length] * short.MaxValue);
+            var value = channel[i / channels.Length];
+            samples[i] = (short)MathF.Round(value * short.MaxValue);
         }
         Tool.Run(
             MemoryMarshal.AsBytes<short>(samples),
@@ -44,7 +45,11 @@ public static class Ogg
         // The samples of the channels take turns.
         var channels = new float[reader.Channels][];
         for (var channel = 0; channel < channels.Length; channel++)
-            channels[channel] = [.. samples.Where((_, i) => i % channels.Length == channel)];
+        {
+            channels[channel] = new float[reader.TotalSamples];
+            for (var i = 0; i < reader.TotalSamples; i++)
+                channels[channel][i] = samples[i * channels.Length + channel];
+        }
         return channels;
     }
 }

@@ -44,23 +44,26 @@ public static class Sounds
         Directory.CreateDirectory(Path.Combine(assets, Folder));
 
         var effects = Effects.All.Where(effect => IsWanted(effect.File));
-        Parallel.ForEach(effects, effect =>
-        {
-            var path = FileOf(assets, effect.File);
-            float[][] sound = [effect.Recipe().Samples];
-            var louder = effect.Loudness - Loudness.OfLoudestMoment(sound);
-            Write(path, sound, louder, quality: 4);
-            Check(Measured.Read(path, effect.For, isLoop: false));
-        });
+        Parallel.ForEach(effects, BakeEffect);
 
         var music = m_Music.Where(tune => IsWanted(NameOf(tune.Slot)));
         foreach (var (slot, name, scene) in music)
         {
-            var path = FileOf(assets, NameOf(slot));
-            var sound = Band.Play(Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune")));
+            var tune = Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune"));
+            var sound = Band.Play(tune);
             var louder = MusicLoudness - Loudness.OfWhole(sound);
+            var path = FileOf(assets, NameOf(slot));
             Write(path, sound, louder, quality: 2);
             Check(Measured.Read(path, scene, isLoop: true));
+        }
+
+        void BakeEffect(Effect effect)
+        {
+            float[][] sound = [effect.Recipe().Samples];
+            var louder = effect.Loudness - Loudness.OfLoudestMoment(sound);
+            var path = FileOf(assets, effect.File);
+            Write(path, sound, louder, quality: 4);
+            Check(Measured.Read(path, effect.For, isLoop: false));
         }
 
         bool IsWanted(string file) => names.Count == 0 || names.Contains(file);
@@ -75,15 +78,21 @@ public static class Sounds
 
     public static IReadOnlyList<Measured> Measure(string assets)
     {
-        var music = m_Music
-            .AsParallel()
-            .AsOrdered()
-            .Select(tune => Measured.Read(FileOf(assets, NameOf(tune.Slot)), tune.For, isLoop: true));
-        var effects = Effects
-            .All.AsParallel()
-            .AsOrdered()
-            .Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false));
+        var music = m_Music.AsParallel().AsOrdered().Select(MeasureMusic);
+        var effects = Effects.All.AsParallel().AsOrdered().Select(MeasureEffect);
         return [.. music, .. effects];
+
+        Measured MeasureMusic((EffectBGType Slot, string Tune, string For) music)
+        {
+            var path = FileOf(assets, NameOf(music.Slot));
+            return Measured.Read(path, music.For, isLoop: true);
+        }
+
+        Measured MeasureEffect(Effect effect)
+        {
+            var path = FileOf(assets, effect.File);
+            return Measured.Read(path, effect.For, isLoop: false);
+        }
     }
 
     /// <summary>

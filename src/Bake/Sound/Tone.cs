@@ -35,7 +35,9 @@ public sealed class Tone(float[] samples)
         var samples = new float[(int)(seconds * Rate)];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = (float)valueAt(i / (double)Rate);
-        return new Tone(samples) * (1 / samples.Max(MathF.Abs));
+
+        var peak = samples.Max(MathF.Abs);
+        return new Tone(samples) * (1 / peak);
     }
 
     public static Tone operator +(Tone one, Tone other) => one.Mix(other.m_Samples, start: 0);
@@ -73,12 +75,14 @@ public sealed class Tone(float[] samples)
         var strength = 1 - Math.Exp(-Math.Tau * hertz / Rate);
         var once = 0.0;
         var twice = 0.0;
-        return Each((value, _) =>
+        return Each(Smooth);
+
+        double Smooth(double value, double time)
         {
             once += strength * (value - once);
             twice += strength * (once - twice);
             return twice;
-        });
+        }
     }
 
     /// <summary>Adds the echo of a room, which takes <paramref name="seconds"/> to die away.</summary>
@@ -98,9 +102,10 @@ public sealed class Tone(float[] samples)
             for (var i = 0; i < echo.Length; i++)
             {
                 var sound = i < m_Samples.Length ? m_Samples[i] : 0;
-                var returned = path[i % length];
+                var position = i % length;
+                var returned = path[position];
                 dull += 0.6 * (returned - dull);
-                path[i % length] = sound + dull * kept;
+                path[position] = sound + dull * kept;
                 echo[i] += (float)(returned * strength / paths.Length);
             }
         }
@@ -116,8 +121,9 @@ public sealed class Tone(float[] samples)
         var delayed = new float[length];
         for (var i = 0; i < samples.Length; i++)
         {
-            var old = delayed[i % length];
-            delayed[i % length] = samples[i] + old * 0.5f;
+            var position = i % length;
+            var old = delayed[position];
+            delayed[position] = samples[i] + old * 0.5f;
             samples[i] = old - samples[i] * 0.5f;
         }
     }

@@ -20,22 +20,24 @@ public static class Tool
         // Reads what else the program prints, for the same reason. Nobody needs it.
         process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        if (process.ExitCode != 0)
-            throw new IOException($"{name} failed: {errors.GetAwaiter().GetResult().Trim()}");
+        if (process.ExitCode == 0)
+            return;
+
+        var message = errors.GetAwaiter().GetResult();
+        throw new IOException($"{name} failed: {message.Trim()}");
     }
 
     private static Process Start(string name, string[] arguments)
     {
+        var settings = new ProcessStartInfo(name, arguments)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        };
         try
         {
-            return Process.Start(
-                new ProcessStartInfo(name, arguments)
-                {
-                    RedirectStandardInput = true,
-                    RedirectStandardOutput = true,
-                    RedirectStandardError = true,
-                }
-            )!;
+            return Process.Start(settings)!;
         }
         catch (Win32Exception error)
         {

@@ -32,7 +32,7 @@ public sealed class TuneReader
 
             try
             {
-                reader.ReadLine(text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries));
+                reader.ReadLine(text);
             }
             catch (Exception error) when (error is FormatException or KeyNotFoundException)
             {
@@ -42,10 +42,11 @@ public sealed class TuneReader
         return reader.PlayParts();
     }
 
-    private void ReadLine(string[] line)
+    private void ReadLine(string line)
     {
-        var word = line[0];
-        var rest = line.Length > 1 ? line[1] : "";
+        var parts = line.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries);
+        var word = parts[0];
+        var rest = parts.Length > 1 ? parts[1] : "";
         switch (word)
         {
             case "tempo":
@@ -92,7 +93,9 @@ public sealed class TuneReader
         var isFirstLine = m_OwnBars.Add(player);
         if (isFirstLine)
             m_Part[player] = [];
-        m_Part[player].AddRange(bars.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries));
+
+        var newBars = bars.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries);
+        m_Part[player].AddRange(newBars);
     }
 
     private Tune PlayParts()
@@ -120,7 +123,11 @@ public sealed class TuneReader
 
         var hand = new Hand(player, m_BeatsInBar, m_Chance);
         for (var bar = 0; bar < chords.Length; bar++)
-            hand.PlayBar(bars[bar % bars.Count], chords[bar], start + bar * m_BeatsInBar);
+        {
+            var text = bars[bar % bars.Count];
+            var barStart = start + bar * m_BeatsInBar;
+            hand.PlayBar(text, chords[bar], barStart);
+        }
         m_Notes.AddRange(hand.Notes);
     }
 
@@ -130,7 +137,10 @@ public sealed class TuneReader
         foreach (var word in words[1..])
         {
             // "swells" has no value.
-            var (key, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
+            var parts = word.Split('=');
+            var hasValue = parts.Length == 2;
+            var key = hasValue ? parts[0] : word;
+            var value = hasValue ? parts[1] : "";
             player = key switch
             {
                 "program" => player with { Program = (int)Number(value) },

@@ -18,10 +18,12 @@ public static class GameTables
     {
         var sections = Directory.GetFiles(Path.Combine(assets, SectionsFolder), "*.xml");
         Array.Sort(sections, StringComparer.Ordinal);
-        yield return EncryptionJob("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
+        yield return EncryptionJob("FishConfig", sections, JoinSections);
 
         var balance = Path.Combine(assets, SettingsFolder, "ServerSetting.xml");
         yield return EncryptionJob("ServerSetting", [balance], () => Read(balance));
+
+        XElement JoinSections() => new("FishConfig", sections.Select(Read));
     }
 
     /// <summary>
@@ -43,14 +45,19 @@ public static class GameTables
         }
     }
 
-    private static Job EncryptionJob(string name, string[] sources, Func<XElement> read) =>
-        new($"{SettingsFolder}/{name}", sources, output =>
-        {
-            var text = read().ToString(SaveOptions.DisableFormatting);
-            output.Write($"{SettingsFolder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(text)));
-        })
+    private static Job EncryptionJob(string name, string[] sources, Func<XElement> read)
+    {
+        return new($"{SettingsFolder}/{name}", sources, Encrypt)
         {
             // The tables must be encrypted again if the key changes: the client couldn't read them otherwise.
             Settings = $"{PublisherSettings.AssetKey}\n{PublisherSettings.AssetVector}",
         };
+
+        void Encrypt(Output output)
+        {
+            var text = read().ToString(SaveOptions.DisableFormatting);
+            var encrypted = AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(text));
+            output.Write($"{SettingsFolder}/{name}.bytes", encrypted);
+        }
+    }
 }

@@ -38,7 +38,10 @@ public static class Texts
         var keyed = texts.Where(text => text.Key != Keyless).ToList();
         var repeated = keyed.GroupBy(text => text.Key).Where(sameKey => sameKey.Count() > 1);
         foreach (var sameKey in repeated)
-            faults.Add($"{sameKey.Key} stands in {string.Join(" and in ", sameKey.Select(text => text.File))}");
+        {
+            var files = sameKey.Select(text => text.File);
+            faults.Add($"{sameKey.Key} stands in {string.Join(" and in ", files)}");
+        }
         var ofTables = TranslateTables(assets, texts, faults).ToList();
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
@@ -46,10 +49,11 @@ public static class Texts
         for (var i = 0; i < m_Languages.Length; i++)
         {
             var table = TableOf(keyed, ofTables, language: i);
+            var content = Encoding.UTF8.GetBytes(table);
             var path = $"GlobalRes/ServerSetting/InnerStringTable_{m_Languages[i].Name}.xml";
 
             // The job has no source files: the finished table is its setting, so it runs again when a text changes.
-            yield return new(path, [], output => output.Write(path, Encoding.UTF8.GetBytes(table)))
+            yield return new(path, [], output => output.Write(path, content))
             {
                 Settings = table,
             };
@@ -83,10 +87,13 @@ public static class Texts
             var translated = new XElement(scene);
             foreach (var attribute in AttributesWithKeys(translated))
             {
-                var text = texts[attribute.Value[prefix.Length..]].Single();
+                var key = attribute.Value[prefix.Length..];
+                var text = texts[key].Single();
                 attribute.Value = text.Attribute(language)!.Value;
             }
-            translated.SetAttributeValue("file", scene.Text("file").Replace("{0}", language));
+
+            var file = scene.Text("file").Replace("{0}", language);
+            translated.SetAttributeValue("file", file);
             return translated;
         }
     }
@@ -94,21 +101,24 @@ public static class Texts
     private static Text Read(string file, XElement entry, List<string> faults)
     {
         string[] translations = [.. m_Languages.Select(language => entry.Attribute(language.Mark)?.Value ?? "")];
-        var text = new Text(file, entry.Name.LocalName, entry.Attribute("IsShow")?.Value, translations);
-        var original = text.In[0];
+        var original = translations[0];
+        var placeholders = Placeholders(original);
         var first = m_Languages[0].Mark;
-        var name = text.Key == Keyless ? original : text.Key;
+        var key = entry.Name.LocalName;
+        var name = key == Keyless ? original : key;
         for (var i = 0; i < m_Languages.Length; i++)
         {
             var mark = m_Languages[i].Mark;
-            if (text.In[i].Length == 0)
+            if (translations[i].Length == 0)
                 faults.Add($"{file}: {name} has no {mark}");
-            else if (!Placeholders(text.In[i]).SetEquals(Placeholders(original)))
+            else if (!placeholders.SetEquals(Placeholders(translations[i])))
                 faults.Add($"{file}: {name} has other places to fill in, or other colours, in {mark} than in {first}");
         }
-        if (text.Seconds is not null && !byte.TryParse(text.Seconds, out _))
-            faults.Add($"{file}: {name} has IsShow=\"{text.Seconds}\", which is no number of seconds");
-        return text;
+
+        var seconds = entry.Attribute("IsShow")?.Value;
+        if (seconds is not null && !byte.TryParse(seconds, out _))
+            faults.Add($"{file}: {name} has IsShow=\"{seconds}\", which is no number of seconds");
+        return new(file, key, seconds, translations);
     }
 
     /// <summary>
@@ -127,8 +137,16 @@ public static class Texts
             table.Add(row);
         }
         foreach (var text in ofTables)
-            if (text.In[language] != text.In[0])
-                table.Add(new XElement(Keyless, new XAttribute("of", text.In[0]), text.In[language]));
+        {
+            var original = text.In[0];
+            var translation = text.In[language];
+            if (translation == original)
+                continue;
+
+            var row = new XElement(Keyless, translation);
+            row.SetAttributeValue("of", original);
+            table.Add(row);
+        }
         return table.ToString();
     }
 
@@ -139,19 +157,13 @@ public static class Texts
     private static IEnumerable<Text> TranslateTables(string assets, List<Text> texts, List<string> faults)
     {
         var translations = texts.ToLookup(text => text.In[0]);
-
-        // All Chinese texts: their letters come after U+2E80.
-        var originals =
-            from file in Files(assets, "GlobalRes/")
-            from attribute in file.Root.DescendantsAndSelf().Attributes()
-            where attribute.Value.Any(letter => letter > '\u2E80')
-            group file.Path by attribute.Value;
-        foreach (var files in originals)
+        foreach (var (original, file) in ChineseTexts(assets))
         {
-            var original = files.Key;
             var candidates = translations[original];
             var keyless = candidates.Where(text => text.Key == Keyless).ToList();
             var preferred = keyless.Count > 0 ? keyless : candidates;
+
+            // Several texts may have the same translation.
             var different = preferred.DistinctBy(text => string.Join('\n', text.In)).ToList();
             if (different is [var only])
             {
@@ -163,15 +175,37 @@ public static class Texts
             var fault = different.Count == 0
                 ? $"stands in no file of {Folder}"
                 : $"is translated differently in {sources}";
-            faults.Add($"{files.First()}: {original} {fault}");
+            faults.Add($"{file}: {original} {fault}");
         }
     }
 
-    private static IEnumerable<(string Path, XElement Root)> Files(string assets, string folder) =>
-        from file in Directory
-            .EnumerateFiles(Path.Combine(assets, folder), "*.xml", SearchOption.AllDirectories)
-            .Order(StringComparer.Ordinal)
-        select (Path.GetRelativePath(assets, file).Replace('\\', '/'), GameTables.Read(file));
+    /// <summary>
+    /// Returns each Chinese text in the game's tables, in the order of the tables, with the first file that contains
+    /// it.
+    /// </summary>
+    private static OrderedDictionary<string, string> ChineseTexts(string assets)
+    {
+        var texts = new OrderedDictionary<string, string>();
+        foreach (var (path, root) in Files(assets, "GlobalRes/"))
+            foreach (var attribute in root.DescendantsAndSelf().Attributes())
+                if (IsChinese(attribute.Value))
+                    texts.TryAdd(attribute.Value, path);
+        return texts;
+
+        // Chinese letters come after U+2E80.
+        static bool IsChinese(string text) => text.Any(letter => letter > '\u2E80');
+    }
+
+    private static IEnumerable<(string Path, XElement Root)> Files(string assets, string folder)
+    {
+        var files = Directory.GetFiles(Path.Combine(assets, folder), "*.xml", SearchOption.AllDirectories);
+        Array.Sort(files, StringComparer.Ordinal);
+        foreach (var file in files)
+        {
+            var path = Path.GetRelativePath(assets, file).Replace('\\', '/');
+            yield return (path, GameTables.Read(file));
+        }
+    }
 
     private static HashSet<string> Placeholders(string text) =>
         [.. m_Placeholder.Matches(text).Select(match => match.Value)];
