@@ -65,8 +65,8 @@ public sealed class GameLogicMgr
     {
         if (game.IsShow())
             return;
-        var isExpected = Comes((ISubGame)game);
-        if (isExpected)
+        var isLetIn = TryLetIn((ISubGame)game);
+        if (isLetIn)
             game.OpenUI(OpenUIStyle.None);
     }
 
@@ -86,7 +86,7 @@ public sealed class GameLogicMgr
     /// True if the player still wants to enter a game that the hall has let him into, or is already in it. If he has
     /// given it up or is playing elsewhere, this tells the hall that he leaves, and returns false.
     /// </summary>
-    public bool Comes(ISubGame game)
+    public bool TryLetIn(ISubGame game)
     {
         if (game.IsShow())
             return true;

@@ -179,7 +179,8 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
             if (e.Table != Table)
                 return;
             // The player may have gone elsewhere before the hall let him in.
-            if (!windows.GameLogicMgr.Comes(this))
+            var isLetIn = windows.GameLogicMgr.TryLetIn(this);
+            if (!isLetIn)
                 return;
             OpenUI(OpenUIStyle.None);
             ShowJoinedTable(e.TableUpdateSec);

@@ -13,7 +13,8 @@ internal sealed class PoolFeature : IFeature
         windows.EnterTamsel = () => windows.GameLogicMgr.Enter(pool, ResType.TamselRes);
         news.Hear<TamselEntered>(_ =>
         {
-            if (windows.GameLogicMgr.Comes(pool))
+            var isLetIn = windows.GameLogicMgr.TryLetIn(pool);
+            if (isLetIn)
                 pool.ShowWnd();
         });
         news.Hear<LinkBack>(static _ => RoleTamsel.Instance.AskAgain());
