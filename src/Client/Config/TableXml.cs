@@ -169,6 +169,8 @@ public static class TableXml
     {
         var fromRoot = element.AncestorsAndSelf().Reverse();
         var path = string.Join('/', fromRoot.Select(static part => part.Name.LocalName));
-        return new(element.FirstAttribute is { } attribute ? $"{path} {attribute} {what}" : $"{path} {what}");
+        if (element.FirstAttribute is { } attribute)
+            path = $"{path} {attribute}";
+        return new($"{path} {what}");
     }
 }

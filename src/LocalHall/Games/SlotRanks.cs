@@ -39,15 +39,23 @@ internal abstract class SlotRanks
         {
             var bet = (int)bets[chance.Next(bets.Length)];
             var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
-            var gold = bet * (long)greatPays[chance.Next(greatPays.Length)];
+            long pays = greatPays[chance.Next(greatPays.Length)];
             var time = hall.Now - chance.Next(600, 7200);
-            Add(new(name, Player: 0, bet, gold, UsualKind, time));
+            Add(new(name, Player: 0, bet, Gold: bet * pays, UsualKind, time));
         }
 
-        SlotWin Translate(SlotWin win) =>
-            win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win;
+        SlotWin Translate(SlotWin win)
+        {
+            var isBot = win.Player == 0;
+            if (!isBot)
+                return win;
+            return win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) };
+        }
     }
 
-    public void Add(SlotWin win) =>
-        Wins = [.. Wins.Append(win).OrderByDescending(static other => other.Gold).Take(MostWins)];
+    public void Add(SlotWin win)
+    {
+        var ordered = Wins.Append(win).OrderByDescending(static other => other.Gold);
+        Wins = [.. ordered.Take(MostWins)];
+    }
 }

@@ -47,9 +47,9 @@ public partial class FishConfig
             table.DialAreaData.Insert(index, area.U8("Value"));
         }
         const int positions = 24;
-        return table.DialAreaData.Count == positions
-            ? table
-            : throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of {positions}.");
+        if (table.DialAreaData.Count != positions)
+            throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of {positions}.");
+        return table;
     }
 
     private static tagCarConfig ReadCars(XElement car)

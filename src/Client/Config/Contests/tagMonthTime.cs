@@ -49,8 +49,11 @@ public sealed class tagMonthTime
     public DateTime GetBeginTime(DateTime now)
     {
         var days = BeginWeek == EveryDay ? 0 : (int)now.DayOfWeek - BeginWeek;
-        var begin = now.Date.AddDays(-days).AddMinutes((BeginHour * 60) + BeginMin);
-        return begin > now ? begin - Period : begin;
+        var minutes = (BeginHour * 60) + BeginMin;
+        var begin = now.Date.AddDays(-days).AddMinutes(minutes);
+        if (begin > now)
+            begin -= Period;
+        return begin;
     }
 
     public bool IsInSignTime(DateTime now) => IsIn(now, SignWriteMin, SignLastMin);
@@ -107,8 +110,10 @@ public sealed class tagMonthTime
         var isOver = minuteOfRun >= Math.Min(from + length, AllLastMin);
         if (isOver)
             run++;
+        var runBegin = firstBegin.AddMinutes(run * RunIntervalMinutes);
         // After the last run comes the first one of the next day or week.
-        var runBegin = run < RunCount ? firstBegin.AddMinutes(run * RunIntervalMinutes) : firstBegin + Period;
+        if (run >= RunCount)
+            runBegin = firstBegin + Period;
         return runBegin.AddMinutes(from);
     }
 

@@ -22,7 +22,9 @@ public sealed class tagQuibConfig
     {
         var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);
         var isGem = diamondtype is >= DiamondType.BAI_YU and <= DiamondType.ZUAN_SHI;
-        var rate = row is null || !isGem ? -1 : RateOf(row, diamondtype);
+        var rate = -1f;
+        if (isGem && row is not null)
+            rate = RateOf(row, diamondtype);
         if (rate == -1)
             LogMgr.Log(
                 $"读取不到当前配置level：{level}  diamondtype:{diamondtype}    Linenumbers:{linenumbers}   currate:{rate}"

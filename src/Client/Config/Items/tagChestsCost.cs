@@ -10,6 +10,10 @@ public sealed record tagChestsCost(byte MaxCostNum)
     /// <summary>
     /// The price in diamonds of the next box after <paramref name="opened"/> boxes; null if no more may be opened.
     /// </summary>
-    public uint? PriceOfNext(int opened) =>
-        opened < MaxCostNum && CostMap.TryGetValue((byte)(opened + 1), out var price) ? price : null;
+    public uint? PriceOfNext(int opened)
+    {
+        if (opened >= MaxCostNum)
+            return null;
+        return CostMap.TryGetValue((byte)(opened + 1), out var price) ? price : null;
+    }
 }

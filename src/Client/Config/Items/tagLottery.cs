@@ -38,8 +38,12 @@ public sealed class tagLottery
     {
         tagLotteryOnce? best = null;
         foreach (var level in LotteryMap.Values)
-            if (level.NeedUseScore <= score && level.NeedUseScore >= (best?.NeedUseScore ?? 0))
+        {
+            var isReached = level.NeedUseScore <= score;
+            var isHighest = best is null || level.NeedUseScore >= best.NeedUseScore;
+            if (isReached && isHighest)
                 best = level;
+        }
         return best?.LotteryID ?? 0;
     }
 }

@@ -25,15 +25,21 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
         var fishCount = fish.Sum(static kind => kind.U8("maxcount", 0));
         var fishValue = fish.Sum(static kind => kind.U8("maxcount", 0) * kind.U16("value", 0));
 
-        LauncherDataList = lasers.ById("Exist the same launcher id.", laser => new LauncherData
-        {
-            ID = laser.U8("id", 0),
-            LaserCDTime = laser.F32("cditme", 0),
-            LaserReduction = laser.Reduction(),
-            Energy = FullGauge(laser, fishCount, fishValue),
-        });
+        LauncherDataList = lasers.ById("Exist the same launcher id.", ReadLaser);
         foreach (var cannon in cannons.Elements())
-            Complete(LauncherDataList[cannon.U8("id", 0)], cannon);
+        {
+            var launcher = LauncherDataList[cannon.U8("id", 0)];
+            Complete(launcher, cannon);
+        }
+
+        LauncherData ReadLaser(XElement laser) =>
+            new()
+            {
+                ID = laser.U8("id", 0),
+                LaserCDTime = laser.F32("cditme", 0),
+                LaserReduction = laser.Reduction(),
+                Energy = FullGauge(laser, fishCount, fishValue),
+            };
     }
 
     private static void Complete(LauncherData launcher, XElement cannon)
@@ -58,7 +64,8 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {
         var catches = (laser.U8("mincatch", 0) + laser.U8("maxcatch", 0)) * 0.5f;
-        var income = checked((ushort)((catches / fishCount * fishValue) + laser.U16("revise", 0)));
+        var worth = catches / fishCount * fishValue;
+        var income = checked((ushort)(worth + laser.U16("revise", 0)));
         return checked((ushort)(laser.F32("energyratio", 0) * income));
     }
 }

@@ -28,6 +28,8 @@ public sealed class tagRoleProtect
     {
         const int drift = 60;
         var end = lastClaim + (ProtectCDMin * 60);
-        return lastClaim > now + drift ? 0 : (uint)Math.Max(0, end - now);
+        if (lastClaim > now + drift)
+            return 0;
+        return (uint)Math.Max(0, end - now);
     }
 }

@@ -18,7 +18,9 @@ public readonly record struct ReductionData(float Speed, float Duration1, float 
             return 1 - (seconds / Duration1);
         if (seconds < Duration1 + Duration2)
             return 0;
-        return seconds < Seconds ? (seconds - Duration1 - Duration2) / Duration3 : 1;
+        if (seconds < Seconds)
+            return (seconds - Duration1 - Duration2) / Duration3;
+        return 1;
     }
 
     public float SpeedAt(float seconds, float slowest) => slowest + ((1 - slowest) * NormalAt(seconds));

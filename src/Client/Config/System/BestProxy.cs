@@ -25,15 +25,18 @@ public static class BestProxy
             yield return Wait.For(request);
             names.BestDomainPrefix = "";
             names.EnableTaijidun = false;
-            Apply(request.GetAwaiter().GetResult().Data);
+            var answer = request.GetAwaiter().GetResult();
+            Apply(answer.Data);
 
             // Replaces the web site's host name with an address. With https the name must stay: the certificate is
             // valid only for that.
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
-                var search = Task.Run(() => FindRoot(setting.Website[Http.Length..]));
+                var host = setting.Website[Http.Length..];
+                var search = Task.Run(() => FindRoot(host));
                 yield return Wait.For(search);
-                setting.Website = search.GetAwaiter().GetResult() ?? setting.Website;
+                if (search.GetAwaiter().GetResult() is { } root)
+                    setting.Website = root;
                 LogMgr.Log(setting.Website);
             }
         }
@@ -51,7 +54,10 @@ public static class BestProxy
         var names = HostNames.Instance;
         setting.ServerConfig = settings;
         if (answer["gameConfig"] is { IsThere: true } games)
-            setting.gameConfig = WebData.Parse(Base64.DecodeBase64(games.Text)).ToObject();
+        {
+            var decoded = Base64.DecodeBase64(games.Text);
+            setting.gameConfig = WebData.Parse(decoded).ToObject();
+        }
         names.BestDomainPrefix = answer["prefix"].Text;
         names.EnableTaijidun = answer["enableTaijidun"].Text == "1";
         setting.WeixinLogon = answer["weixinLogon"].Text == "1";

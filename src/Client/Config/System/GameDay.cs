@@ -14,7 +14,8 @@ public readonly record struct GameDay(DateTime Moment, TimeSpan Update)
         get
         {
             var now = SystemTime.Instance.GetSystemDateTime;
-            return At(now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond)));
+            var ticksOfSecond = now.Ticks % TimeSpan.TicksPerSecond;
+            return At(now.AddTicks(-ticksOfSecond));
         }
     }
 

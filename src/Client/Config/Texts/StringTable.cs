@@ -77,8 +77,12 @@ public sealed class StringTable : Singleton<StringTable>
     /// The text for a key in another language, for players who may not be able to read the current one. Falls back to
     /// the current language.
     /// </summary>
-    public string GetStringIn(string language, string name) =>
-        ReadTexts(LoadTable(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
+    public string GetStringIn(string language, string name)
+    {
+        var texts = ReadTexts(LoadTable(language));
+        var text = texts?.GetValueOrDefault(name).ShowInfo;
+        return text ?? GetString(name);
+    }
 
     /// <summary>Returns for how many seconds a tip with this text is shown; 0 if it isn't shown at all.</summary>
     public byte GetStringShowTime(string name, out string info)
@@ -103,9 +107,11 @@ public sealed class StringTable : Singleton<StringTable>
     /// </summary>
     public static string Format(string text, params ReadOnlySpan<object?> args)
     {
+        if (args.IsEmpty)
+            return text;
         try
         {
-            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, WithoutColours(args));
+            return string.Format(CultureInfo.InvariantCulture, text, WithoutColours(args));
         }
         catch (FormatException)
         {
@@ -156,15 +162,10 @@ public sealed class StringTable : Singleton<StringTable>
         {
             foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
             {
-                // For how many seconds a tip shows the text. With 0 it is never shown, so it isn't kept.
-                var seconds = entry.Attribute("IsShow") is { } show
-                    ? byte.Parse(show.Value, CultureInfo.InvariantCulture)
-                    : (byte)1;
+                var seconds = SecondsOf(entry);
+                // A text that is shown for 0 seconds is never shown, so it isn't kept.
                 var text = seconds == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
-                var key = entry.Attribute("of") is { } original
-                    ? TableTextPrefix + original.Value
-                    : entry.Name.LocalName;
-                table.Add(key, new(text, seconds));
+                table.Add(KeyOf(entry), new(text, seconds));
             }
             return table;
         }
@@ -174,5 +175,20 @@ public sealed class StringTable : Singleton<StringTable>
             LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
             return null;
         }
+    }
+
+    /// <summary>For how many seconds a tip shows a text.</summary>
+    private static byte SecondsOf(XElement entry)
+    {
+        if (entry.Attribute("IsShow") is not { } seconds)
+            return 1;
+        return byte.Parse(seconds.Value, CultureInfo.InvariantCulture);
+    }
+
+    private static string KeyOf(XElement entry)
+    {
+        if (entry.Attribute("of") is { } original)
+            return TableTextPrefix + original.Value;
+        return entry.Name.LocalName;
     }
 }

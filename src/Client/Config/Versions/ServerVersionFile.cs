@@ -40,7 +40,8 @@ public sealed class ServerVersionFile
         m_ResFtp = m_Net.Text("resftp");
         ResServers = [.. m_Net.Elements("FTP").Select(ReadResServer)];
         // An empty attribute counts as a missing one.
-        m_Client.Attributes().Where(attribute => attribute.Value.Length == 0).Remove();
+        var empty = m_Client.Attributes().Where(attribute => attribute.Value.Length == 0);
+        empty.Remove();
         Version = ReadVersion(m_Client.Value);
     }
 
@@ -78,7 +79,8 @@ public sealed class ServerVersionFile
             setting.ReporterPort = reporter.Port;
         }
         // The entries in Share have no names of their own: the fourth one is the link that players share.
-        if (m_Root.Element("Share")?.Elements().ElementAtOrDefault(3) is { } share)
+        var shares = m_Root.Element("Share")?.Elements();
+        if (shares?.ElementAtOrDefault(3) is { } share)
             ApplyShare(setting, share);
         ApplyDownloads(FTPClient.Instance);
         setting.ShowGame = ReadBits("showgame") ?? setting.ShowGame;

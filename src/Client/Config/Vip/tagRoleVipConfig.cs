@@ -21,8 +21,11 @@ public sealed class tagRoleVipConfig
     public OrderedDictionary<byte, tagVipOnce> VipMap = [];
 
     /// <summary>The VIP level that unlocks a cannon; 0 if none does.</summary>
-    public byte GetVipLevelBuLauncherType(byte launcherType) =>
-        VipMap.Values.FirstOrDefault(vip => vip.CurrceyLevel.CanUseLauncher.ContainsKey(launcherType))?.VipLevel ?? 0;
+    public byte GetVipLevelBuLauncherType(byte launcherType)
+    {
+        var first = VipMap.Values.FirstOrDefault(vip => vip.CurrceyLevel.CanUseLauncher.ContainsKey(launcherType));
+        return first?.VipLevel ?? 0;
+    }
 
     public bool IsCanUseAutoSKill(byte byVipLevel) =>
         bIsCanLauncherAutoFire == 1 || VipMap.GetValueOrDefault(byVipLevel)?.CurrceyLevel.IsCanLauncherAutoFire == 1;
@@ -36,9 +39,17 @@ public sealed class tagRoleVipConfig
     /// <summary>The lowest VIP level with rapid fire; 0 if none has it.</summary>
     public byte GetCrazySkillNeedVip() => Lowest(static level => level.IsCanLauncherCrazy == 1);
 
-    public uint GetMaxFriendSum(byte byVipLevel) =>
-        dwDefaultAddFriendSum + (VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel.dwAddFriendSum ?? 0);
+    public uint GetMaxFriendSum(byte byVipLevel)
+    {
+        var benefits = VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel;
+        var moreFriends = benefits?.dwAddFriendSum ?? 0;
+        return dwDefaultAddFriendSum + moreFriends;
+    }
 
-    private byte Lowest(Func<tagVipEffer, bool> opens) =>
-        VipMap.Values.Where(vip => opens(vip.CurrceyLevel)).Select(vip => vip.VipLevel).DefaultIfEmpty().Min();
+    private byte Lowest(Func<tagVipEffer, bool> opens)
+    {
+        var opening = VipMap.Values.Where(vip => opens(vip.CurrceyLevel));
+        var lowest = opening.MinBy(static vip => vip.VipLevel);
+        return lowest?.VipLevel ?? 0;
+    }
 }

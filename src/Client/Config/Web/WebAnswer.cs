@@ -14,7 +14,9 @@ public sealed class WebAnswer(WebReply reply)
 
     public string Text => reply.Text;
 
-    public WebData Data => m_Data ??= Error is null ? WebData.Parse(Text) : default;
+    public WebData Data => m_Data ??= Parse();
 
     public WebData this[string name] => Data[name];
+
+    private WebData Parse() => Error is null ? WebData.Parse(Text) : default;
 }

@@ -17,8 +17,11 @@ public static class WebCall
     /// Sends a request and passes the reply to <paramref name="then"/>, also if the request failed, but not if the
     /// owner is gone by then. All values inserted into the address are escaped.
     /// </summary>
-    public static void Ask(IOwner owner, FormattableString question, Action<WebAnswer> then) =>
-        RunningClient.Current.Stage.Schedule.Run(owner, Await(Ask(question), then));
+    public static void Ask(IOwner owner, FormattableString question, Action<WebAnswer> then)
+    {
+        var asked = Ask(question);
+        RunningClient.Current.Stage.Schedule.Run(owner, Await(asked, then));
+    }
 
     /// <summary>
     /// Sends a request, for routines that wait for the reply. The task never throws: <see cref="WebAnswer.Error"/>
@@ -45,10 +48,12 @@ public static class WebCall
     {
         return Call(ServerSetting.Instance.Website + page, PostTo);
 
-        Task<WebReply> PostTo(string address) =>
-            WebAddress.TryRead(address, out var uri)
-                ? RunningClient.Current.Host.Web.Post(uri, form, m_Timeout)
-                : Task.FromResult(WebReply.Failed("this is no web address"));
+        Task<WebReply> PostTo(string address)
+        {
+            if (WebAddress.TryRead(address, out var uri))
+                return RunningClient.Current.Host.Web.Post(uri, form, m_Timeout);
+            return Task.FromResult(WebReply.Failed("this is no web address"));
+        }
     }
 
     private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)

@@ -25,8 +25,15 @@ public readonly struct WebData(JsonElement value)
         }
     }
 
-    public WebData this[string name] =>
-        value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var found) ? new(found) : default;
+    public WebData this[string name]
+    {
+        get
+        {
+            if (value.ValueKind != JsonValueKind.Object)
+                return default;
+            return value.TryGetProperty(name, out var found) ? new(found) : default;
+        }
+    }
 
     /// <summary>Reads a JSON text. The result is an empty value if the text isn't JSON.</summary>
     public static WebData Parse(string text)
@@ -60,7 +67,8 @@ public readonly struct WebData(JsonElement value)
         foreach (var entry in value.EnumerateArray())
             try
             {
-                entries.Add(read(new(entry)));
+                var row = read(new(entry));
+                entries.Add(row);
             }
             catch (Exception fault) when (fault is FormatException or OverflowException)
             {
@@ -81,7 +89,8 @@ public readonly struct WebData(JsonElement value)
         foreach (var member in value.EnumerateObject())
         {
             var data = new WebData(member.Value);
-            kept[member.Name] = JsonValue.Create(data.IsThere ? data.Text : null);
+            var text = data.IsThere ? data.Text : null;
+            kept[member.Name] = JsonValue.Create(text);
         }
         return kept;
     }

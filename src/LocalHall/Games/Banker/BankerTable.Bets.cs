@@ -142,6 +142,13 @@ internal abstract partial class BankerTable<T>
         return guest == m_Banker ? (long)MostPayment(Totals) : LossBeyond(guest.BetSum);
     }
 
+    /// <summary>What a player may still have to pay for this round; 0 if he isn't at this table.</summary>
+    private long DebtOf(Player player)
+    {
+        var guest = Find(player.ID);
+        return guest is null ? 0 : AtRisk(guest);
+    }
+
     /// <summary>
     /// The gold that the guest can use at this table, which excludes what he may have to pay at another one.
     /// </summary>

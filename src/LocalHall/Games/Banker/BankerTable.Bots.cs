@@ -34,7 +34,9 @@ internal abstract partial class BankerTable<T>
         leaving.ForEach(Leave);
 
         var wanted = Math.Min(Switches.MostBots, Chance.Next(12, 21));
-        for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
+        var bots = m_Guests.Count(static guest => guest.Player is null);
+        var missing = wanted - bots;
+        for (var i = 0; i < missing; i++)
         {
             var isVip = Chance.Next(3) == 0;
             var vipLevel = isVip ? Chance.Next(1, 6) : 0;
@@ -52,11 +54,11 @@ internal abstract partial class BankerTable<T>
     {
         // A bot has from 100,000 to 50 million gold, but few bots are rich.
         var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
-        var number = m_HiredBots++ % 10_000;
+        var face = Chance.Next(24);
         var info = new T
         {
-            dwUserID = FirstBot + ((uint)m_Numbers.Commands * 10_000) + number,
-            dwFaceID = (uint)Chance.Next(24),
+            dwUserID = NewUserID(),
+            dwFaceID = (uint)face,
             GlobelSum = gold / 1000 * 1000,
             NickName = NewName(),
             VipLevel = (byte)vipLevel,
@@ -68,6 +70,16 @@ internal abstract partial class BankerTable<T>
         var freeSeats = m_Seats.Count(static guest => guest is null);
         if (vipLevel > 0 && freeSeats > 2)
             TakeSeat(bot, Array.IndexOf(m_Seats, null));
+    }
+
+    /// <summary>The next user ID for a bot. Each table has 10,000 of its own; after the last comes the first.</summary>
+    private uint NewUserID()
+    {
+        const uint idsOfTable = 10_000;
+        var firstOfTable = FirstBot + ((uint)m_Numbers.Commands * idsOfTable);
+        var id = firstOfTable + (m_HiredBots % idsOfTable);
+        m_HiredBots++;
+        return id;
     }
 
     /// <summary>
@@ -95,9 +107,14 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private void RenameBots()
     {
-        foreach (var bot in m_Guests)
-            if (bot.Player is null && char.IsAscii(bot.Info.NickName[0]) != Hall.SpeaksEnglish)
-                bot.Info.NickName = NewName();
+        foreach (var guest in m_Guests)
+        {
+            if (guest.Player is not null)
+                continue;
+            var isEnglish = char.IsAscii(guest.Info.NickName[0]);
+            if (isEnglish != Hall.SpeaksEnglish)
+                guest.Info.NickName = NewName();
+        }
     }
 
     /// <summary>
@@ -122,7 +139,8 @@ internal abstract partial class BankerTable<T>
             if (bot.Player is not null || bot == m_Banker)
                 continue;
 
-            var times = new long[Chance.Next(1, 5)];
+            var bets = Chance.Next(1, 5);
+            var times = new long[bets];
             for (var i = 0; i < times.Length; i++)
             {
                 var progress = 0.05f + (0.9f * Chance.NextSingle());
@@ -153,11 +171,12 @@ internal abstract partial class BankerTable<T>
         if (giver == target)
             return;
 
+        var kind = Chance.Next(Hall.Config.m_CharmInfo.CharmIndexMap.Count);
         var gift = new LC_Cmd_TableRoleCharmInfo
         {
             SrcUserID = giver.ID,
             DestUserID = target.ID,
-            CharmIndex = (byte)Chance.Next(Hall.Config.m_CharmInfo.CharmIndexMap.Count),
+            CharmIndex = (byte)kind,
             ItemSum = 1,
         };
         foreach (var guest in m_Guests)
@@ -186,7 +205,8 @@ internal abstract partial class BankerTable<T>
         var allowedChips = Math.Max(1, ChipRow.Values.Count(chip => chip <= most));
         var firstChip = Math.Max(0, allowedChips - 3);
         var amount = ChipRow.Values[Chance.Next(firstChip, allowedChips)];
-        var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(WeightForBots), Chance);
+        var weights = Enumerable.Range(0, Totals.Length).Select(WeightForBots);
+        var area = Odds.Draw(weights, Chance);
         var feeBefore = bot.Fee;
         var isTaken = TryBet(bot, area, amount);
         // With the first bet of a round, TryBet has added the table's fee.

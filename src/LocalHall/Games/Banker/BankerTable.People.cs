@@ -167,11 +167,12 @@ internal abstract partial class BankerTable<T>
             other.IsHere && other != m_Banker && Array.IndexOf(m_Seats, other) < 0);
         // The limit keeps the product within an int.
         var start = (int)Math.Min(page, int.MaxValue / PageSize) * PageSize;
+        var shown = unseated.Skip(start).Take(PageSize);
         Tell<BankerNormalSeats<T>>(guest, CMD_LC_GetNormalSeatInfo, reply =>
         {
             reply.Page = page;
             reply.TotalRoleSum = (uint)unseated.Count;
-            reply.Array = [.. unseated.Skip(start).Take(PageSize).Select(static other => other.Listed)];
+            reply.Array = [.. shown.Select(static other => other.Listed)];
         });
     }
 

@@ -59,7 +59,8 @@ internal abstract partial class BankerTable<T>
         if (m_Queue.Count == RoleBanker.Places || UsableGold(guest) < Rules.JoinBankerGlobelSum)
             return false;
 
-        m_Queue.Insert(Switches.ServesBankersFirst ? 0 : m_Queue.Count, guest);
+        var position = Switches.ServesBankersFirst ? 0 : m_Queue.Count;
+        m_Queue.Insert(position, guest);
         return true;
     }
 

@@ -40,7 +40,7 @@ internal abstract partial class BankerTable<T> : Feature
         Totals = new ulong[areas];
         Chance = hall.NewChance();
         RegisterHandlers();
-        hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
+        hall.Debts.Add(DebtOf);
         hall.Entering += GiveBack;
         hall.Entering += _ => RenameBots();
         hall.LeftTables += OnLeftTables;
@@ -142,11 +142,15 @@ internal abstract partial class BankerTable<T> : Feature
         ReplaceBots();
         Prepare();
         for (var round = 0; round < BankerGameLog.Most; round++)
-            Log = Log.Add(Draw(wanted: null));
+        {
+            var result = Draw(wanted: null);
+            Log = Log.Add(result);
+        }
         Begin();
         // Up to 40 % of the betting time has passed.
-        var elapsed = (long)(1000 * PhaseLength(Rules.BeginWriteSec) * 0.4f * Chance.NextSingle());
-        m_PhaseEnd -= elapsed;
+        var mostElapsed = 1000 * PhaseLength(Rules.BeginWriteSec) * 0.4f;
+        var elapsed = mostElapsed * Chance.NextSingle();
+        m_PhaseEnd -= (long)elapsed;
     }
 
     private float PhaseLength(uint seconds) => Switches.PhaseSeconds ?? seconds;
@@ -186,8 +190,9 @@ internal abstract partial class BankerTable<T> : Feature
         foreach (var guest in m_Guests)
             guest.Payment = PaymentFor(guest.Bets);
         // The banker wins what the others lose.
+        var others = m_Guests.Where(guest => guest != m_Banker);
         if (m_Banker is not null)
-            m_Banker.Payment = m_Guests.Where(guest => guest != m_Banker).Sum(guest => guest.BetSum - guest.Payment);
+            m_Banker.Payment = others.Sum(static guest => guest.BetSum - guest.Payment);
 
         TellAll(CMD_LC_TableStopUpdate);
         foreach (var guest in m_Guests)
@@ -200,7 +205,7 @@ internal abstract partial class BankerTable<T> : Feature
         if (m_Banker is { IsHere: true })
             SpendPositionPrice(m_Banker);
 
-        var luckiest = m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain);
+        var luckiest = others.MaxBy(static guest => guest.Gain);
         if (luckiest is { Gain: >= Wins.Great })
             Hall.Get<Wins>().Tell(luckiest.Info.NickName, m_Numbers.News, luckiest.Gain, (ushort)result);
     }

@@ -56,11 +56,12 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
         for (var area = 0; area < bets.Length; area++)
         {
             long bet = bets[area];
+            payment += bet;
             var hand = m_Results[area + 1];
-            var gain = hand > bankerHand
-                ? bet * Rules.GetRateByBrandValue(hand)
-                : -bet * Rules.GetRateByBrandValue(bankerHand);
-            payment += bet + gain;
+            if (hand > bankerHand)
+                payment += bet * Rules.GetRateByBrandValue(hand);
+            else
+                payment -= bet * Rules.GetRateByBrandValue(bankerHand);
         }
         return payment;
     }

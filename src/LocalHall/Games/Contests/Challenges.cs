@@ -46,10 +46,8 @@ internal sealed class Challenges : Feature
     public Challenges(Hall hall)
         : base(hall)
     {
-        OnPage("/api/normal/challengeall", _ => WriteAnswer(Enumerable.Range(0, 24).Select(Describe)));
-        OnPage("/api/normal/getChallenge", call =>
-            Find(call["ChallengeID"]) is { } hour ? WriteAnswer(Describe(hour)) : SiteAnswer.Write(new { status = 0 })
-        );
+        OnPage("/api/normal/challengeall", _ => WriteAll());
+        OnPage("/api/normal/getChallenge", WriteOne);
         OnPage("/wechat/challenge/lists", WriteRanks);
         hall.Rooms.Launched += OnLaunched;
         hall.Rooms.Landed += OnLanded;
@@ -58,7 +56,10 @@ internal sealed class Challenges : Feature
 
     private DateTime Now => Hall.LocalTime;
 
-    /// <summary>The record of this hour's challenge, or of an earlier one whose pool is still unpaid.</summary>
+    /// <summary>
+    /// The record of this hour's challenge, or of an earlier one whose pool is still unpaid. Reading it first starts a
+    /// new hour's record, and adds <see cref="m_UnstoredGold"/>.
+    /// </summary>
     private Record Current
     {
         get
@@ -90,7 +91,8 @@ internal sealed class Challenges : Feature
         var scores = Current.Scores;
         var userID = shot.Shooter.Role.dwUserID;
         var multiple = shot.Multiple ?? Hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex];
-        scores[userID] = scores.GetValueOrDefault(userID) + (uint)(fish.Gold * multiple);
+        var worth = (uint)(fish.Gold * multiple);
+        scores[userID] = scores.GetValueOrDefault(userID) + worth;
     }
 
     /// <summary>The ID of the room in which the challenge of an hour takes place. The rooms take turns.</summary>
@@ -140,8 +142,22 @@ internal sealed class Challenges : Feature
     /// <param name="shot">The gold that has been shot in the challenge. Only a part of it goes into the pool.</param>
     private ulong PoolOf(int hour, ulong shot)
     {
+        var goldAtStart = HighestRateOf(hour) * ShotsInPoolAtStart;
         var shotPerGoldInPool = (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate);
-        return (HighestRateOf(hour) * ShotsInPoolAtStart) + (shot / shotPerGoldInPool);
+        return goldAtStart + (shot / shotPerGoldInPool);
+    }
+
+    private string WriteAll()
+    {
+        var challenges = Enumerable.Range(0, 24).Select(Describe);
+        return WriteAnswer(challenges);
+    }
+
+    private string WriteOne(Question call)
+    {
+        if (Find(call["ChallengeID"]) is not { } hour)
+            return SiteAnswer.Write(new { status = 0 });
+        return WriteAnswer(Describe(hour));
     }
 
     private string WriteAnswer(object data) =>
@@ -217,8 +233,10 @@ internal sealed class Challenges : Feature
     private string WriteRanks(Question call)
     {
         var hour = Find(call["ChallengeID"]) ?? Now.Hour;
+        var standings = StandingsOf(WindowOf(hour), Current);
+        var listed = standings.Take(ListedRanks);
         var rows = "";
-        foreach (var (index, standing) in StandingsOf(WindowOf(hour), Current).Take(ListedRanks).Index())
+        foreach (var (index, standing) in listed.Index())
         {
             var name = WebUtility.HtmlEncode(standing.Role.NickName);
             rows += $"<tr><td>{index + 1}</td><td>{name}</td><td>{standing.Score:N0}</td></tr>";
@@ -227,7 +245,10 @@ internal sealed class Challenges : Feature
         var isEnglish = Hall.SpeaksEnglish;
         var title = isEnglish ? "Challenge: the best of the hour" : "奖池挑战排行";
         if (rows.Length == 0)
-            return SitePage.Write(title, isEnglish ? "Nobody yet. The first place is free!" : "还没有人上榜，第一名等着你！");
+        {
+            var nobody = isEnglish ? "Nobody yet. The first place is free!" : "还没有人上榜，第一名等着你！";
+            return SitePage.Write(title, nobody);
+        }
         var heads = isEnglish
             ? "<tr><th>Place</th><th>Player</th><th>Points</th></tr>"
             : "<tr><th>名次</th><th>玩家</th><th>积分</th></tr>";

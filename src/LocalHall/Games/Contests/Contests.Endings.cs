@@ -15,7 +15,9 @@ internal sealed partial class Contests
             Update(entry);
 
         var over = Entries.Where(entry => entry.End <= Now);
-        foreach (var game in over.GroupBy(static entry => (entry.MonthID, entry.End)).ToArray())
+        // A copy, since Finish removes entries.
+        var games = over.GroupBy(static entry => (entry.MonthID, entry.End)).ToArray();
+        foreach (var game in games)
             Finish(game.Key.MonthID, game.Key.End, [.. game]);
         m_BotsAtTables.RemoveAll(bot => bot.End <= Now);
         TellEndings();
@@ -23,11 +25,12 @@ internal sealed partial class Contests
 
     private void Update(Entry entry)
     {
-        // The purse at the table is null if the player isn't in a contest there.
-        var player = Hall.Accounts.Find(entry.UserID);
-        var purseAtTable = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
-        if (purseAtTable?.bMonthID == entry.MonthID)
-            entry.Purse = purseAtTable;
+        if (Hall.Accounts.Find(entry.UserID) is { } player)
+        {
+            var purseAtTable = PurseAtTable(player);
+            if (purseAtTable?.bMonthID == entry.MonthID)
+                entry.Purse = purseAtTable;
+        }
 
         // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
         if (Find(entry.MonthID) is not { } contest)
@@ -49,26 +52,33 @@ internal sealed partial class Contests
         {
             if (Hall.Entrance.SessionOf(ending.UserID) is not { } session)
                 continue;
-            if (ending.Told?.Link != session)
+            if (ending.Told is not { } told || told.Link != session)
             {
                 ending.Told = (session, Hall.Now);
-                session.Send(
-                    CMD_LC_UserMonthEnd,
-                    new LC_Cmd_UserMonthEnd
-                    {
-                        MonthID = ending.MonthID,
-                        MonthIndex = ending.Place,
-                        MonthScores = ending.Score,
-                        VipScores = ending.VipScore,
-                    }
-                );
+                SendEnding(session, ending);
+                continue;
             }
-            else if (Hall.Now - ending.Told?.At > ReceivedAfterSeconds)
-            {
+
+            var isReceived = Hall.Now - told.At > ReceivedAfterSeconds;
+            if (isReceived)
                 endings.Remove(ending);
-            }
         }
     }
+
+    private static void SendEnding(Session session, Ending ending) =>
+        session.Send(
+            CMD_LC_UserMonthEnd,
+            new LC_Cmd_UserMonthEnd
+            {
+                MonthID = ending.MonthID,
+                MonthIndex = ending.Place,
+                MonthScores = ending.Score,
+                VipScores = ending.VipScore,
+            }
+        );
+
+    /// <summary>The player's gold and score in the contest at his table; null if he isn't in a contest there.</summary>
+    private tagRoleMonthInfo? PurseAtTable(Player player) => Hall.Rooms.SeatOf(player)?.Sitter.Contest;
 
     private void Finish(byte contestID, DateTime end, Entry[] entries)
     {
@@ -80,12 +90,15 @@ internal sealed partial class Contests
         var standings = StandingsOf(contest, game, end, entries);
         var hasPlayers = entries.Any(static entry => entry.Purse is not null);
         if (hasPlayers)
-            State<ContestLists>().Put(contestID, end, RankFile.Write(contest, standings));
+        {
+            var list = RankFile.Write(contest, standings);
+            State<ContestLists>().Put(contestID, end, list);
+        }
         foreach (var entry in entries)
         {
             if (Hall.Accounts.Find(entry.UserID) is not { } player)
                 continue;
-            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest?.bMonthID == contestID)
+            if (PurseAtTable(player)?.bMonthID == contestID)
                 Hall.Rooms.Leave(player.ID);
             if (entry.Purse is null)
             {

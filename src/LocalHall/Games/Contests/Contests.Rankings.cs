@@ -27,7 +27,8 @@ internal sealed partial class Contests
         foreach (var bot in m_BotsAtTables)
             if (bot.End == game.End && bot.Purse.bMonthID == contest.MonthID)
                 standings.Add(StandingOf(bot.Role, bot.Purse));
-        standings.AddRange(FieldOf(contest, game).StandingsAt(now));
+        var otherBots = FieldOf(contest, game);
+        standings.AddRange(otherBots.StandingsAt(now));
         return [.. standings.OrderByDescending(static standing => standing.Sum)];
     }
 
@@ -47,9 +48,7 @@ internal sealed partial class Contests
             if (tables.Length == 0)
                 continue;
             var standings = StandingsOf(contest, contest.GetStarWindow(Now), Now, Entries);
-            var best = new LC_Cmd_MonthList { MonthID = contest.MonthID, MonthInfo = new tagMonthRoleInfo[ShownRanks] };
-            for (var i = 0; i < ShownRanks; i++)
-                best.MonthInfo[i] = i < standings.Count ? Describe(standings[i], place: (uint)i + 1) : new();
+            var best = new LC_Cmd_MonthList { MonthID = contest.MonthID, MonthInfo = DescribeBest(standings) };
             foreach (var table in tables)
             {
                 table.Tell(CMD_LC_MonthList, best);
@@ -57,6 +56,20 @@ internal sealed partial class Contests
             }
         }
         UpdatePlayerCounts();
+    }
+
+    /// <summary>The best of a ranking. Commands always contain <see cref="ShownRanks"/> of them.</summary>
+    private static tagMonthRoleInfo[] DescribeBest(List<Standing> standings)
+    {
+        var best = new tagMonthRoleInfo[ShownRanks];
+        for (var index = 0; index < best.Length; index++)
+        {
+            if (index < standings.Count)
+                best[index] = Describe(standings[index], place: (uint)index + 1);
+            else
+                best[index] = new();
+        }
+        return best;
     }
 
     private static tagMonthRoleInfo Describe(Standing standing, uint place) =>
@@ -95,29 +108,24 @@ internal sealed partial class Contests
     /// </summary>
     private void UpdatePlayerCounts()
     {
-        tagMonthRoleSum[] sums =
-        [
-            .. Hall.Config.m_MatchInfo.m_MonthMap.Values.Select(contest => new tagMonthRoleSum
-            {
-                MonthID = contest.MonthID,
-                MonthUserSum = (ushort)CountPlayersOf(contest),
-            }),
-        ];
-        var before = m_PlayerCounts.Select(static sum => sum.MonthUserSum);
-        var isUnchanged = sums.Select(static sum => sum.MonthUserSum).SequenceEqual(before);
-        if (isUnchanged)
+        tagMonthRoleSum[] counts = [.. Hall.Config.m_MatchInfo.m_MonthMap.Values.Select(CountPlayers)];
+        var numbersBefore = m_PlayerCounts.Select(static count => count.MonthUserSum);
+        var numbers = counts.Select(static count => count.MonthUserSum);
+        if (numbers.SequenceEqual(numbersBefore))
             return;
-        m_PlayerCounts = sums;
+
+        m_PlayerCounts = counts;
         foreach (var player in Hall.Entrance.Here)
             TellPlayerCounts(player);
     }
 
-    private int CountPlayersOf(tagMonthConfig contest)
+    private tagMonthRoleSum CountPlayers(tagMonthConfig contest)
     {
         var bots = FieldOf(contest, contest.GetStarWindow(Now)).CountAt(Now);
         var players = Entries.Count(entry => entry.MonthID == contest.MonthID);
         var botsAtTables = m_BotsAtTables.Count(bot => bot.Purse.bMonthID == contest.MonthID);
-        return bots + players + botsAtTables;
+        var sum = bots + players + botsAtTables;
+        return new() { MonthID = contest.MonthID, MonthUserSum = (ushort)sum };
     }
 
     private void TellPlayerCounts(Player player) =>
@@ -128,10 +136,18 @@ internal sealed partial class Contests
             Array = page,
         });
 
+    /// <summary>The ranking file with this path; null if there is none.</summary>
+    private byte[]? Publish(string path)
+    {
+        if (!RankFile.TryRead(path, out var contestID, out var end))
+            return null;
+        return ListOf(contestID, end);
+    }
+
     /// <summary>
     /// The ranking file of a game; null if none ended at that time. Without players, it is computed from the bots.
     /// </summary>
-    private byte[]? Publish(byte contestID, DateTime end)
+    private byte[]? ListOf(byte contestID, DateTime end)
     {
         if (end > Now || Find(contestID) is not { } contest)
             return null;

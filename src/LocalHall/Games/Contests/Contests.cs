@@ -43,7 +43,7 @@ internal sealed partial class Contests : Feature
         OnPlayer<CL_Cmd_JoinMonth>(CMD_CL_JoinMonth, OnJoin);
         OnPlayer<CL_Cmd_ChangeUserAddMonthGlobelNum>(CMD_CL_ChangeUserAddMonthGlobelNum, (player, _) => TopUp(player));
         OnPlayer<CL_Cmd_ResetMonthInfo>(CMD_CL_ResetMonthInfo, (player, cmd) => Reset(player, cmd.MonthID));
-        OnFile("xml/month_", path => RankFile.TryRead(path, out var id, out var end) ? Publish(id, end) : null);
+        OnFile("xml/month_", Publish);
         Every(TimeSpan.FromSeconds(1), StoreAndFinish);
         Every(TimeSpan.FromSeconds(5), TellStandings);
     }
@@ -108,7 +108,9 @@ internal sealed partial class Contests : Feature
 
     private void OnSignUp(Player player, CL_Cmd_SignUpMonth cmd)
     {
-        var isSignedUp = EntryOf(player, cmd.MonthID) is not null || SignUp(player, cmd.MonthID);
+        var isSignedUp = EntryOf(player, cmd.MonthID) is not null;
+        if (!isSignedUp)
+            isSignedUp = SignUp(player, cmd.MonthID);
         if (isSignedUp)
             player.Send(CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = cmd.MonthID });
         else
@@ -182,12 +184,13 @@ internal sealed partial class Contests : Feature
         var game = contest.GetStarWindow(Now);
         var progress = Math.Clamp((Now - game.Begin) / (game.End - game.Begin), 0, 1);
         var spentGold = (uint)(contest.InitMonthGlobel * progress * Hall.Chance.NextDouble());
+        var score = (uint)(spentGold * Hall.Chance.NextDouble());
         var purse = new tagRoleMonthInfo
         {
             dwUserID = bot.dwUserID,
             bMonthID = contest.MonthID,
             dwMonthGlobel = contest.InitMonthGlobel - spentGold,
-            dwMonthScore = (uint)(spentGold * Hall.Chance.NextDouble()),
+            dwMonthScore = score,
         };
         m_BotsAtTables.Add(new(game.End, bot, purse));
         return purse;

@@ -20,12 +20,8 @@ internal sealed class Crowd
     {
         Secret = secret;
         m_All = [.. Make(hall.SpeaksEnglish)];
-        // Translates the bots' names if the language has changed: to change it, a player enters the hall again.
-        hall.Entering += _ =>
-        {
-            foreach (var (bot, translated) in m_All.Zip(Make(hall.SpeaksEnglish)))
-                bot.NickName = translated.NickName;
-        };
+        // To change the language, a player enters the hall again.
+        hall.Entering += _ => TranslateNames(hall.SpeaksEnglish);
     }
 
     public byte[] Secret { get; }
@@ -42,6 +38,14 @@ internal sealed class Crowd
         tagRoleInfo[] drawn = [.. m_All];
         chance.Shuffle(drawn);
         return drawn[..Math.Min(count, Count)];
+    }
+
+    private void TranslateNames(bool isEnglish)
+    {
+        // The same bots come out each time, only with names in the other language.
+        var translated = Make(isEnglish);
+        foreach (var (bot, sameBot) in m_All.Zip(translated))
+            bot.NickName = sameBot.NickName;
     }
 
     private static IEnumerable<tagRoleInfo> Make(bool isEnglish)

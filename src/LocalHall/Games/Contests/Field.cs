@@ -33,18 +33,21 @@ internal sealed class Field
         ]);
         var length = game.End - game.Begin;
         var moreBots = chance.Next((count / 4) + 1);
-        m_Runners = Array.ConvertAll(crowd.Draw(chance, count + moreBots), Enter);
+        var bots = crowd.Draw(chance, count + moreBots);
+        m_Runners = Array.ConvertAll(bots, Enter);
 
         // A bot signs up at some time from a few minutes before the game to the middle of it. It starts at once or with
         // the game, and plays for 40 to 100 % of the time that is left.
         Runner Enter(tagRoleInfo role)
         {
-            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_LeadTime;
+            var delay = length * 0.5 * chance.NextDouble();
+            var entry = game.Begin + delay - m_LeadTime;
             var start = entry > game.Begin ? entry : game.Begin;
             var scorePerGold = Worst + ((Best - Worst) * chance.NextSingle());
             // A multiple of ten.
             var score = (uint)(gold * scorePerGold / 10) * 10;
-            var timePlayed = (game.End - start) * (0.4 + (0.6 * chance.NextDouble()));
+            var playedPart = 0.4 + (0.6 * chance.NextDouble());
+            var timePlayed = (game.End - start) * playedPart;
             return new(role, entry, start, timePlayed, score);
         }
     }

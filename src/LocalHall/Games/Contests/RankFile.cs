@@ -19,14 +19,16 @@ internal static class RankFile
             return false;
 
         var culture = CultureInfo.InvariantCulture;
-        return byte.TryParse(id, NumberStyles.None, culture, out contestID)
-            && DateTime.TryParseExact(time, "yyyy_M_d_H_m", culture, DateTimeStyles.None, out end);
+        if (!byte.TryParse(id, NumberStyles.None, culture, out contestID))
+            return false;
+        return DateTime.TryParseExact(time, "yyyy_M_d_H_m", culture, DateTimeStyles.None, out end);
     }
 
     public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> standings)
     {
         var list = new XElement("r", new XAttribute("MonthID", contest.MonthID));
-        foreach (var (index, standing) in standings.Take(contest.RankSum).Index())
+        var ranked = standings.Take(contest.RankSum);
+        foreach (var (index, standing) in ranked.Index())
         {
             var row = new XElement(
                 "RoleInfo",

@@ -44,19 +44,27 @@ public sealed partial class FishPools
         Shorten(log.Mine);
         Shorten(log.Others);
 
-        static void Shorten(List<PoolDeed> deeds) => deeds.RemoveRange(0, Math.Max(0, deeds.Count - MostLogEntries));
+        static void Shorten(List<PoolDeed> deeds)
+        {
+            var surplus = Math.Max(0, deeds.Count - MostLogEntries);
+            deeds.RemoveRange(0, surplus);
+        }
     }
 
     private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)
     {
-        // Each log is stored in two parts.
-        var latest = BoxOf(player.ID);
-        var older = player.State<PoolLog>();
         // The client asks with 0 for what others did at the player's pool, otherwise for what he did himself.
         var isAboutOthers = cmd.dwOtherUserID == 0;
-        var deeds = isAboutOthers ? older.Others.Concat(latest.Others) : older.Mine.Concat(latest.Mine);
+
+        // Each log is stored in two parts.
+        var box = BoxOf(player.ID);
+        var log = player.State<PoolLog>();
+        var older = isAboutOthers ? log.Others : log.Mine;
+        var latest = isAboutOthers ? box.Others : box.Mine;
+
         var start = (int)Math.Min(cmd.dwBeginLogID, int.MaxValue);
-        SSafeBoxLog[] page = [.. deeds.Skip(start).Take(PageSize).Select(Describe)];
+        var deeds = older.Concat(latest).Skip(start).Take(PageSize);
+        SSafeBoxLog[] page = [.. deeds.Select(Describe)];
         player.Send(
             CMD_LC_LoadSafeBoxLog,
             new LC_Pkt_LoadSafeBoxLog

@@ -4,8 +4,12 @@ namespace Dorvane.LocalHall.Games.FishPool;
 public sealed partial class FishPools
 {
     /// <summary>How often a player has stolen and cleaned today, and when he last did.</summary>
-    private (uint Used, ulong Time) TurnsOf(Player player) =>
-        (player.Today<Turns>().Sum, (ulong)ActedAt(BoxOf(player.ID)));
+    private (uint Used, ulong Time) TurnsOf(Player player)
+    {
+        var used = player.Today<Turns>().Sum;
+        var time = ActedAt(BoxOf(player.ID));
+        return (used, (ulong)time);
+    }
 
     /// <summary>
     /// When a pool's owner last stole or cleaned. 0 if that lies in the future: the machine's clock was ahead, and he
@@ -17,7 +21,8 @@ public sealed partial class FishPools
     {
         var turns = player.Today<Turns>();
         var box = BoxOf(player.ID);
-        if (turns.Sum >= Rules.ActionCount || Hall.Now - ActedAt(box) < Rules.ActionTime)
+        var isTooSoon = Hall.Now - ActedAt(box) < Rules.ActionTime;
+        if (isTooSoon || turns.Sum >= Rules.ActionCount)
             return false;
         turns.Sum++;
         box.ActedAt = Hall.Now;

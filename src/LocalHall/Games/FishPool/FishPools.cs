@@ -89,27 +89,25 @@ public sealed partial class FishPools : Feature
     /// </summary>
     public void DropIn(Player host)
     {
-        // The pest advertises cheap gold, so players have him blocked from the start.
-        tagRoleInfo[] visitors =
-            [.. People.Regulars.Where(regular => regular.dwUserID != People.Pest && People.IsHere(regular.dwUserID))];
+        tagRoleInfo[] visitors = [.. People.Regulars.Where(MayVisit)];
         if (visitors.Length == 0)
             return;
         var visitor = visitors[Hall.Chance.Next(visitors.Length)];
         host.Today<Turns>().Visits++;
         // Two in five visitors steal and one cleans; the others, and thieves who find nothing to take, add gold.
-        switch (Hall.Chance.Next(5))
+        var plan = Hall.Chance.Next(5);
+        if (plan < 2 && CanBeRobbed(host.ID))
+            Steal(visitor.dwUserID, host.ID);
+        else if (plan == 4)
+            Clean(visitor.dwUserID, host.ID);
+        else
         {
-            case < 2 when CanBeRobbed(host.ID):
-                Steal(visitor.dwUserID, host.ID);
-                break;
-            case 4:
-                Clean(visitor.dwUserID, host.ID);
-                break;
-            default:
-                var gold = Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4);
-                Feed(visitor.dwUserID, host.ID, gold, visitor.VipLevel);
-                break;
+            var gold = Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4);
+            Feed(visitor.dwUserID, host.ID, gold, visitor.VipLevel);
         }
+
+        // The pest advertises cheap gold, so players have him blocked from the start.
+        bool MayVisit(tagRoleInfo regular) => regular.dwUserID != People.Pest && People.IsHere(regular.dwUserID);
     }
 
     private void OnFeed(Player player, CL_Pkt_FeedSafeBox cmd)
@@ -128,7 +126,9 @@ public sealed partial class FishPools : Feature
     private void OnClean(Player player, CL_Pkt_CleanSafeBox cmd)
     {
         var owner = cmd.dwOtherUserID;
-        var isGranted = HasPool(owner) && UseTurn(player);
+        var isGranted = false;
+        if (HasPool(owner))
+            isGranted = UseTurn(player);
         if (isGranted)
             Clean(player.ID, owner);
         var reply = new LC_Pkt_CleanSafeBox { dwCleanGlobel = isGranted ? CleaningPay : 0 };
@@ -201,14 +201,16 @@ public sealed partial class FishPools : Feature
                 nSafeBoxGlobel = -1,
             };
         // Regulars have no turns.
-        var (used, time) = Hall.Accounts.Find(owner) is { } player ? TurnsOf(player) : default;
+        (uint Used, ulong Time) turns = default;
+        if (Hall.Accounts.Find(owner) is { } player)
+            turns = TurnsOf(player);
         return new()
         {
             dwUserID = asker.ID,
             dwOtherUserID = owner,
             nSafeBoxGlobel = GoldOf(owner),
-            dwActionNum = used,
-            tmActionTime = time,
+            dwActionNum = turns.Used,
+            tmActionTime = turns.Time,
             dwGameID = role.GameID,
             dwFaceID = role.dwFaceID,
             szNickName = role.NickName,

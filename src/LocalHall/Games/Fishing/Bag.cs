@@ -41,8 +41,9 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
             m_Remaining.AddRange(all);
             chance.Shuffle(CollectionsMarshal.AsSpan(m_Remaining));
         }
-        var fromThere = m_Remaining.Where(launch => launch.IsFromLeft == isFromLeft).DefaultIfEmpty(m_Remaining[0]);
-        var drawn = traffic.Choose(fromThere.Take(Offered));
+        var fromThere = m_Remaining.Where(launch => launch.IsFromLeft == isFromLeft);
+        var offered = fromThere.DefaultIfEmpty(m_Remaining[0]).Take(Offered);
+        var drawn = traffic.Choose(offered);
         m_Remaining.Remove(drawn.Launch);
         return drawn;
     }

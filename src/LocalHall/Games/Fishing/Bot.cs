@@ -47,22 +47,32 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             return true;
 
         m_SecondsOfPatience -= seconds;
-        if (m_SecondsOfPatience < 0 || m_Target is null || !CanBeHit(m_Target))
-        {
-            m_Target = ChooseTarget(self);
-            if (m_Target is not null)
-                m_TargetPosition = PositionOf(m_Target);
-            m_SecondsOfPatience = 2 + (6 * chance.NextSingle());
-            m_SecondsToRest = 0.15f + chance.NextSingle();
-            return true;
-        }
+        var hasPatience = m_SecondsOfPatience >= 0;
+        if (hasPatience && m_Target is not null && CanBeHit(m_Target))
+            Follow(self, m_Target, seconds);
+        else
+            ChangeTarget(self);
+        return true;
+    }
 
-        var position = PositionOf(m_Target);
+    /// <summary>Measures how fast the target swims, and shoots at it as soon as the cannon is ready.</summary>
+    private void Follow(Sitter self, Fish target, float seconds)
+    {
+        var position = PositionOf(target);
         var velocity = (position - m_TargetPosition) / seconds;
         m_TargetPosition = position;
         if (m_SecondsToShot <= 0)
-            Shoot(self, m_Target, velocity);
-        return true;
+            Shoot(self, target, velocity);
+    }
+
+    /// <summary>Chooses another target, and rests for a moment before it shoots at that.</summary>
+    private void ChangeTarget(Sitter self)
+    {
+        m_Target = ChooseTarget(self);
+        if (m_Target is not null)
+            m_TargetPosition = PositionOf(m_Target);
+        m_SecondsOfPatience = 2 + (6 * chance.NextSingle());
+        m_SecondsToRest = 0.15f + chance.NextSingle();
     }
 
     private bool CanPayShot(Sitter self) => self.Gold >= rules.CostOf(self.Cannon, self.Rate);
@@ -71,15 +81,17 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private void Shoot(Sitter self, Fish target, Vector2 velocity)
     {
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
-        m_SecondsToShot = cannon.IntervalOf(self.Skills.CrazyMultiple) * (1 + (0.2f * chance.NextSingle()));
+        var slowness = 1 + (0.2f * chance.NextSingle());
+        m_SecondsToShot = cannon.IntervalOf(self.Skills.CrazyMultiple) * slowness;
 
         // Aims at the point that the fish will have reached when the bullet arrives. The first speed measured for a new
         // target is too high, since the bot has rested in between: it is ignored.
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         var distance = Vector2.Distance(m_TargetPosition, center) - SeatPlaces.Length;
+        var meetingPoint = m_TargetPosition;
         var isPlausible = velocity.Length() < cannon.Speed;
-        var movement = isPlausible ? velocity * distance / cannon.Speed : Vector2.Zero;
-        var meetingPoint = m_TargetPosition + movement;
+        if (isPlausible)
+            meetingPoint += velocity * distance / cannon.Speed;
 
         // The sum of two random numbers makes small errors more frequent than large ones.
         var error = MostErrorDegrees * (chance.NextSingle() + chance.NextSingle() - 1);
@@ -105,8 +117,9 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         return MathF.Atan2(-ahead.X, ahead.Y) * 180 / MathF.PI;
     }
 
-    private static bool IsInSight(Vector2 pos) =>
-        pos.X is > 30 and < Stage.Width - 30 && pos.Y is > 30 and < Stage.Height - 30;
+    /// <summary>Whether a point is on the screen, and not too near to its edge.</summary>
+    private static bool IsInSight(Vector2 screenPosition) =>
+        screenPosition.X is > 30 and < Stage.Width - 30 && screenPosition.Y is > 30 and < Stage.Height - 30;
 
     /// <summary>
     /// Picks a target at random, but rather a valuable fish and a near one, which is easier to hit. Null if none is
@@ -117,13 +130,18 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         Fish? best = null;
         var most = 0f;
-        foreach (var (fish, pos, _) in table.Gunfire.Targets.InSight)
+        foreach (var (fish, screenPosition, _) in table.Gunfire.Targets.InSight)
         {
+            // Aims at the point where a bullet would meet the fish; screenPosition is only where players see it.
             var direction = PositionOf(fish) - center;
-            var distance = direction.Length();
-            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (distance / 20));
+            var worth = MathF.Pow(fish.Gold, 0.6f);
+            var effort = 1 + (direction.Length() / 20);
+            var appeal = worth * chance.NextSingle() / effort;
             var canAimAt = MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit;
-            if (appeal > most && canAimAt && IsInSight(pos))
+            if (!canAimAt || !IsInSight(screenPosition))
+                continue;
+
+            if (appeal > most)
             {
                 best = fish;
                 most = appeal;
@@ -138,7 +156,8 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var wantsCannon = chance.Next(3) == 0;
         if (wantsCannon)
         {
-            table.ChangeCannon(self, (byte)chance.Next(rules.Launchers.LauncherDataList.Length));
+            var cannon = chance.Next(rules.Launchers.LauncherDataList.Length);
+            table.ChangeCannon(self, (byte)cannon);
             return;
         }
         var wantsHigherRate = chance.Next(2) == 0;

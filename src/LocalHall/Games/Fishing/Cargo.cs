@@ -53,18 +53,11 @@ internal sealed class Cargo(
         if (m_SecondsToNext > 0 || sea.IsSwept)
             return;
 
-        // Only fish that have just set out, to leave players the time to catch them.
-        Fish[] carriers =
-        [
-            .. sea.Fish.FishList.Where(static fish =>
-                fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, Time: < 0.2f, HasOpt: false }
-            ),
-        ];
+        Fish[] carriers = [.. sea.Fish.FishList.Where(CanCarry)];
         if (carriers.Length == 0)
             return;
         var carrier = carriers[chance.Next(carriers.Length)];
-        var isCard = chance.Next(3) == 0;
-        var package = isCard ? (byte)chance.Next(FirstCard, LastCard + 1) : DrawChest(room.TableTypeID);
+        var package = DrawPackage();
         Load(carrier, package);
         m_SecondsToNext = (UsualSeconds << doublings) + chance.Next(UsualSeconds);
     }
@@ -77,10 +70,28 @@ internal sealed class Cargo(
                 Load(fish, Driftwood);
     }
 
-    /// <summary>Draws the type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
-    private byte DrawChest(byte roomID)
+    /// <summary>
+    /// Whether a fish may get a chest or card: only one that has just set out, to leave players the time to catch it.
+    /// </summary>
+    private static bool CanCarry(Fish fish)
     {
-        if (roomID != 3)
+        var hasJustSetOut = fish.Time < 0.2f;
+        return hasJustSetOut && fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, HasOpt: false };
+    }
+
+    /// <summary>Draws the type of a card or, twice as often, of a chest.</summary>
+    private byte DrawPackage()
+    {
+        var isCard = chance.Next(3) == 0;
+        if (isCard)
+            return (byte)chance.Next(FirstCard, LastCard + 1);
+        return DrawChest();
+    }
+
+    /// <summary>Draws the type of a chest. In room 3 shots cost more, so chests are worth more.</summary>
+    private byte DrawChest()
+    {
+        if (room.TableTypeID != 3)
             return Driftwood;
         var isRare = chance.Next(10) == 0;
         return isRare ? DragonKing : Coral;

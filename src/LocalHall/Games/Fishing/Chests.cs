@@ -126,7 +126,8 @@ internal sealed class Chests : Feature
         }
 
         var kind = Find(chest.Open)!;
-        var drawn = DrawBox(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
+        var kindsBefore = chest.Boxes.Select(static box => box.RewardID);
+        var drawn = DrawBox(kind, kindsBefore, Hall.Chance);
         var box = new ChestOnceStates
         {
             Index = cmd.ChestIndex,
@@ -183,26 +184,39 @@ internal sealed class Chests : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
         {
-            // Without players it stays the highest number, which stands for the longest wait.
-            var fewest = int.MaxValue;
-            var most = 0;
+            var caughtToday = CaughtTodayAt(table);
             foreach (var sitter in table.Players)
             {
-                var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
-                var caught = player.Today<LuckyDay>().Sum;
-                fewest = Math.Min(fewest, caught);
-                most = Math.Max(most, caught);
                 var isConnected = sitter.AwaySeconds == 0;
                 if (isConnected)
-                    CountDown(player);
+                    CountDown(PlayerOf(sitter));
             }
-            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the
-            // highest count is used: a newcomer beside a lucky player still sees some chests, but the lucky one doesn't
-            // get more and more.
+
+            // In a contest, fish only count for the score and carry nothing.
             if (table.Contest is null)
-                table.Cargo.Step((fewest + most) / 2);
+                table.Cargo.Step(caughtToday);
         }
     }
+
+    /// <summary>
+    /// How many chests and cards the players at a table have caught today: the mean of the lowest and the highest
+    /// count. So a newcomer beside a lucky player still sees some chests, but the lucky one doesn't get more and more.
+    /// </summary>
+    private int CaughtTodayAt(FishTable table)
+    {
+        // Without players it stays the highest number, which stands for the longest wait.
+        var fewest = int.MaxValue;
+        var most = 0;
+        foreach (var sitter in table.Players)
+        {
+            var caught = PlayerOf(sitter).Today<LuckyDay>().Sum;
+            fewest = Math.Min(fewest, caught);
+            most = Math.Max(most, caught);
+        }
+        return (fewest + most) / 2;
+    }
+
+    private Player PlayerOf(Sitter sitter) => Hall.Accounts.Find(sitter.Role.dwUserID)!;
 
     private void CountDown(Player player)
     {

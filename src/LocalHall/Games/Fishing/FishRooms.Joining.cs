@@ -62,7 +62,8 @@ public sealed partial class FishRooms
 
         // The stored rate may be from an earlier game of the contest, which doesn't count.
         var isReturning = habits.ContestRates.TryGetValue(purse.bMonthID, out var contestRate) && HasPlayed(purse);
-        table.Sit(sitter, isReturning ? contestRate : roomRate, isReturning);
+        var highestRate = isReturning ? contestRate : roomRate;
+        table.Sit(sitter, highestRate, isReturning);
         habits.ContestRates[purse.bMonthID] = sitter.Rate;
     }
 
@@ -85,7 +86,8 @@ public sealed partial class FishRooms
         }
         // Bots give up their seats for players, so a new table always has one.
         var opened = Open(room, contest);
-        return (opened, opened.SeatForPlayer()!.Value);
+        var firstSeat = opened.SeatForPlayer()!.Value;
+        return (opened, firstSeat);
     }
 
     /// <summary>Opens a table, and passes its events on to the hall's features.</summary>

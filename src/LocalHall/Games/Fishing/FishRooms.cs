@@ -29,9 +29,7 @@ public sealed partial class FishRooms : Feature
 
         On<NetCmdBullet>(CMD_BULLET, (table, sitter, cmd) => table.Gunfire.Fire(sitter, cmd.Degree, cmd.LockFishID));
         On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, OnChangeCannon);
-        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, sitter, cmd) =>
-            ChangeRate(table, sitter, sitter.Rate + (cmd.UpRoDownRate ? 1 : -1))
-        );
+        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, OnStepRate);
         On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, sitter, cmd) =>
             ChangeRate(table, sitter, cmd.RateIndex)
         );
@@ -93,7 +91,8 @@ public sealed partial class FishRooms : Feature
     internal tagRoleInfo? FindBot(uint userID)
     {
         var sitters = m_Tables.SelectMany(table => table.Sitters);
-        return sitters.FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
+        var bot = sitters.FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID);
+        return bot?.Role;
     }
 
     private void OnJoin(Player player, CL_Cmd_JoinTable cmd)
@@ -107,6 +106,13 @@ public sealed partial class FishRooms : Feature
     {
         table.ChangeCannon(sitter, cmd.LauncherType);
         HabitsOf(sitter).ChooseCannon(sitter.Cannon);
+    }
+
+    /// <summary>Raises or lowers the rate by one.</summary>
+    private void OnStepRate(FishTable table, Sitter sitter, NetCmdClientChangeRate cmd)
+    {
+        var change = cmd.UpRoDownRate ? 1 : -1;
+        ChangeRate(table, sitter, sitter.Rate + change);
     }
 
     private void OnStepped()

@@ -91,21 +91,25 @@ public sealed partial class FishTable
         if (open.Length == 0)
             return null;
 
+        return (byte)open.MinBy(DrawOrder);
+
         // False comes before true, so the bottom comes first, then free seats. The random number decides between seats
         // that are equally good.
-        var best = open.MinBy(seat =>
+        (bool IsAtTop, bool HasBot, int Luck) DrawOrder(int seat)
         {
             var isAtTop = seat > 1;
             var hasBot = m_Seats[seat] is not null;
             return (isAtTop, hasBot, m_Chance.Next());
-        });
-        return (byte)best;
+        }
     }
 
+    /// <summary>Draws one of the free seats; null if there is none.</summary>
     public byte? FreeSeat()
     {
         int[] seats = [.. Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is null)];
-        return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
+        if (seats.Length == 0)
+            return null;
+        return (byte)seats[m_Chance.Next(seats.Length)];
     }
 
     /// <summary>
@@ -145,11 +149,12 @@ public sealed partial class FishTable
 
     private byte FirstRateOf(Sitter sitter, byte highestRate, bool isReturning)
     {
-        for (int rate = Math.Min(highestRate, Room.MaxRate); rate > Room.MinRate; rate--)
+        for (var rate = Math.Min(highestRate, Room.MaxRate); rate > Room.MinRate; rate--)
         {
-            var neededGold = isReturning ? 0 : (uint)m_Rules.CostOf(cannon: 0, (byte)rate) * ShotsToBegin;
-            if (sitter.HasRate((byte)rate) && sitter.Gold >= neededGold)
-                return (byte)rate;
+            var goldToBegin = (uint)m_Rules.CostOf(cannon: 0, rate) * ShotsToBegin;
+            var hasEnoughGold = isReturning || sitter.Gold >= goldToBegin;
+            if (hasEnoughGold && sitter.HasRate(rate))
+                return rate;
         }
         return Room.MinRate;
     }

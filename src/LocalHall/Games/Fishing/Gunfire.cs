@@ -73,7 +73,8 @@ public sealed class Gunfire(
         var cost = (uint)rules.CostOf(shooter.Cannon, shooter.Rate);
         var cannon = rules.Launchers.LauncherDataList[shooter.Cannon];
         var isTooFast = shooter.ReadyAt > m_Time + MostHaste;
-        if (isTooFast || m_Shots.Count(shot => shot.Shooter == shooter) >= MostShots)
+        var shotsInFlight = m_Shots.Count(shot => shot.Shooter == shooter);
+        if (isTooFast || shotsInFlight >= MostShots)
             return;
         if (!shooter.Pay(cost))
             return;
@@ -83,15 +84,10 @@ public sealed class Gunfire(
         var fullEnergy = cannon.Energy * rules.Bullets.BulletRate[shooter.Rate];
         shooter.Energy = Math.Min(shooter.Energy + (int)cost, fullEnergy);
 
-        SeatPlaces.GetBulletPosAndDir(shooter.Seat, degree, out var dir, out var muzzle);
-        var bullet = new Bullet(shooter.Seat, NextID(shooter.Seat), degree, (muzzle, dir))
-        {
-            LauncherType = shooter.Cannon,
-            RateIndex = shooter.Rate,
-            Speed = cannon.Speed,
-            ReboundCount = Rebounds,
-            LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0, // 0 if the fish is gone
-        };
+        var bullet = CreateBullet(shooter, degree, cannon.Speed);
+        var isFishThere = fish.FindFishByID(lockedFishID) is not null;
+        if (isFishThere)
+            bullet.LockedFishID = lockedFishID;
         var shot = new Shot(shooter, degree, bullet);
         m_Shots.Add(shot);
         tell(
@@ -157,6 +153,19 @@ public sealed class Gunfire(
 
     public void ForgetShots(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
 
+    private Bullet CreateBullet(Sitter shooter, short degree, float speed)
+    {
+        SeatPlaces.GetBulletPosAndDir(shooter.Seat, degree, out var direction, out var muzzle);
+        var id = NextID(shooter.Seat);
+        return new(shooter.Seat, id, degree, (muzzle, direction))
+        {
+            LauncherType = shooter.Cannon,
+            RateIndex = shooter.Rate,
+            Speed = speed,
+            ReboundCount = Rebounds,
+        };
+    }
+
     /// <returns>Whether the shot flies on.</returns>
     private bool MoveShot(Shot shot, float seconds)
     {
@@ -180,7 +189,6 @@ public sealed class Gunfire(
 
     private void Hit(Shot shot, Fish hit)
     {
-        var shooter = shot.Shooter;
         var bullet = shot.Bullet;
         // A piercing shot hits several fish, but can only catch the first.
         var canCatch = shot.HitFishID == 0 && hit.Gold > 0;
@@ -191,44 +199,44 @@ public sealed class Gunfire(
         var isCaught = false;
         if (canCatch)
             isCaught = DrawCatch(shot, hit);
-        var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
-        shooter.Earn(gold);
-        // The drop must come before players are told of the hit: they see the reward fly.
-        var drop = (ushort)0;
         if (isCaught)
-            drop = GiveDrop(shooter, hit);
-
-        var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
-        var isSlowedDown = false;
-        if (!isCaught)
-            isSlowedDown = DrawSlowdown(hit, isFreezing);
-        var effect = CATCH_EVENT_EFFECT;
-        if (isCaught)
-            effect = CATCH_EVENT_CATCHED;
-        else if (isSlowedDown)
-            effect = CATCH_EVENT_ATTACK;
-        var result = new NetFishCatched
-        {
-            CatchEvent = (byte)effect,
-            FishID = hit.FishID,
-            nReward = drop,
-        };
-        TellHit(shot, result, gold, isFreezing);
-
-        if (isCaught)
-        {
-            Targets.Remove(hit);
-            fish.DestroyFish(hit);
-            Caught?.Invoke(shot, hit);
-            Netted?.Invoke(shooter, null, gold);
-        }
-        // Slows the fish down, as all clients do when they hear of the hit.
-        else if (isSlowedDown)
-        {
-            var reduction = isFreezing ? rules.Bullets.FreezeBulletReduction : FishHits.Attacked;
-            hit.AddOpt(new FishOptReduction(reduction.Speed, reduction));
-        }
+            Catch(shot, hit);
+        else
+            HitWithoutCatch(shot, hit);
     }
+
+    /// <summary>Pays the shooter for a fish, tells the players, and removes it.</summary>
+    private void Catch(Shot shot, Fish caught)
+    {
+        var shooter = shot.Shooter;
+        var gold = (uint)(caught.Gold * rules.Bullets.BulletRate[shot.Bullet.RateIndex]);
+        shooter.Earn(gold);
+
+        // The drop must come before players are told of the hit: they see the reward fly.
+        var drop = GiveDrop(shooter, caught);
+        TellHit(shot, caught, CATCH_EVENT_CATCHED, gold, drop);
+
+        Targets.Remove(caught);
+        fish.DestroyFish(caught);
+        Caught?.Invoke(shot, caught);
+        Netted?.Invoke(shooter, null, gold);
+    }
+
+    /// <summary>Tells the players that a fish was hit and not caught, and perhaps slows it down.</summary>
+    private void HitWithoutCatch(Shot shot, Fish hit)
+    {
+        var isFreezing = IsFreezing(shot);
+        var isSlowedDown = DrawSlowdown(hit, isFreezing);
+        TellHit(shot, hit, isSlowedDown ? CATCH_EVENT_ATTACK : CATCH_EVENT_EFFECT);
+        if (!isSlowedDown)
+            return;
+
+        // All clients do the same when they hear of the hit.
+        var reduction = isFreezing ? rules.Bullets.FreezeBulletReduction : FishHits.Attacked;
+        hit.AddOpt(new FishOptReduction(reduction.Speed, reduction));
+    }
+
+    private static bool IsFreezing(Shot shot) => shot.Bullet.LauncherType == LauncherSetting.Freezing;
 
     /// <summary>
     /// Draws whether a hit catches the fish: the more it is worth, the less often; the more the shot costs, the more
@@ -240,12 +248,20 @@ public sealed class Gunfire(
             return true;
 
         var cannon = rules.Launchers.LauncherDataList[shot.Bullet.LauncherType];
-        return chance.NextSingle() * hit.Gold < ReturnedShare * cannon.Consume;
+        var luck = chance.NextSingle();
+        return luck * hit.Gold < ReturnedShare * cannon.Consume;
     }
 
-    private void TellHit(Shot shot, NetFishCatched result, uint gold, bool isFreezing)
+    /// <param name="drop">The ID of the reward that the fish drops; 0 for none.</param>
+    private void TellHit(Shot shot, Fish hit, FishCatchEventType effect, uint gold = 0, ushort drop = 0)
     {
-        if (isFreezing)
+        var result = new NetFishCatched
+        {
+            CatchEvent = (byte)effect,
+            FishID = hit.FishID,
+            nReward = drop,
+        };
+        if (IsFreezing(shot))
             tell(
                 CMD_BULLET_REDUCTION,
                 new NetCmdBulletReduction

@@ -51,11 +51,12 @@ internal sealed record Launch(
         FishSchool[] schools = formation is not null ? [formation] : group.GroupDataArray;
         if (schools.Any(school => HasEmptyPacket(school.FishIndex)))
             return null;
-        var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
-        var worth = rules.Fish.FishDataList[leader].Gold;
-        return formation is not null
-            ? ReadFormation(formation, id, leader, worth, rules.Paths)
-            : ReadSchools(group, id, leader, worth, rules.Paths);
+        var leader = schools.MaxBy(school => WorthOf(school.FishIndex))!.FishIndex;
+        if (formation is not null)
+            return ReadFormation(formation, id, leader, WorthOf(leader), rules.Paths);
+        return ReadSchools(group, id, leader, WorthOf(leader), rules.Paths);
+
+        int WorthOf(byte fish) => rules.Fish.FishDataList[fish].Gold;
 
         bool HasEmptyPacket(byte fish) =>
             rules.Fish.HongBaoFishID.Contains(fish) && rules.MedalsOf(fish, room.MinRate) == 0;
@@ -92,6 +93,8 @@ internal sealed record Launch(
         var length = positions.Max(static position => position.X) - positions.Min(static position => position.X);
         var height = positions.Max(static position => position.Y) - positions.Min(static position => position.Y);
         var longestFish = group.GroupDataArray.Max(part => file.Fish[part.FishIndex].Size.X * part.FishScaling);
+        var reach = (Math.Max(length, height) + longestFish) / 2;
+        var firstPath = file.Paths[group.PathList[0]].Normal;
         return new(
             Layout: id,
             group.PathList,
@@ -99,10 +102,10 @@ internal sealed record Launch(
             leader,
             worth,
             IsFormation: false,
-            BeginsLeft(file.Paths[group.PathList[0]].Normal),
+            BeginsLeft(firstPath),
             group.GroupDataArray[0].Speed,
             length,
-            Reach: (Math.Max(length, height) + longestFish) / 2
+            reach
         );
     }
 

@@ -123,22 +123,16 @@ internal sealed class Lotteries : Feature
 
     private void TakePacket(Player player, CL_Pkt_TakeRoomLotteryReward cmd)
     {
+        var shots = player.State<RoomShots>().Sum;
+        var room = Hall.Rooms.SeatOf(player)?.Table.Room;
+        var shotsInRoom = shots.GetValueOrDefault(cmd.byGameRoom);
         var reply = new LC_Pkt_TakeRoomLotteryReward
         {
             dwUserID = player.ID,
             byGameRoom = cmd.byGameRoom,
+            byResult = CheckPacket(room, cmd.byGameRoom, shotsInRoom),
             RewardArray = new uint[PacketsToChoose],
         };
-        var shots = player.State<RoomShots>().Sum;
-        var room = Hall.Rooms.SeatOf(player)?.Table.Room;
-        if (room is null || room.TableTypeID != cmd.byGameRoom)
-            reply.byResult = NoRoom;
-        else if (room.Packets.Length != PacketsToChoose)
-            reply.byResult = NoPackets;
-        else if (shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore)
-            reply.byResult = NotFull;
-        else
-            reply.byResult = Done;
         if (reply.byResult != Done)
         {
             player.Send(LC_Cmd_TakeRoomLotteryReward, reply);
@@ -152,6 +146,18 @@ internal sealed class Lotteries : Feature
         reply.RewardArray = [.. packets.Select(static packet => packet.Medals)];
         player.Send(LC_Cmd_TakeRoomLotteryReward, reply);
         player.Give(Goods.Medals, reply.RewardArray[reply.byRewardSel]);
+    }
+
+    /// <summary>Checks whether a player may take a room's red packet.</summary>
+    /// <param name="room">The room in which the player sits; null for none.</param>
+    /// <returns><see cref="Done"/> if he may; otherwise, why not.</returns>
+    private static byte CheckPacket(TableInfo? room, byte wantedRoom, uint shots)
+    {
+        if (room is null || room.TableTypeID != wantedRoom)
+            return NoRoom;
+        if (room.Packets.Length != PacketsToChoose)
+            return NoPackets;
+        return shots < room.OpenNeedScore ? NotFull : Done;
     }
 
     /// <summary>
@@ -200,11 +206,13 @@ internal sealed class Lotteries : Feature
         ShowDrawing(table, bot.Role.dwUserID, isOpen: false);
         var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
         // The last level that the bot's score reaches; the first one if it reaches none.
-        var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
+        var reached = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore);
+        var level = reached ?? levels.First();
         bot.Role.LotteryScore = 0;
         var reward = DrawPrize(level);
         // Others only see the bot's gold, so other prizes are dropped.
-        if (Hall.Config.GetRewardOnceByID(reward)?.RewardItemVec is not [{ ItemID: Goods.Gold } gold])
+        var prizes = Hall.Rooms.Rules.ItemsOf(reward);
+        if (prizes is not [{ ItemID: Goods.Gold } gold])
             return;
         var added = bot.Balances.Add(gold.ItemSum);
         table.ShowGold(bot, (int)added);

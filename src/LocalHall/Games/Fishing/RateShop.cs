@@ -30,7 +30,8 @@ internal sealed class RateShop : Feature
 
         foreach (var rate in lockedRates)
             int256Function.SetBitStates(role.RateValue, rate, true);
-        var gifts = lockedRates.SelectMany(rate => rules.ItemsOf(rules.Bullets.RateReward[rate]));
+        var rewards = lockedRates.Select(rate => rules.Bullets.RateReward[rate]);
+        var gifts = rewards.SelectMany(rules.ItemsOf);
         var gold = gifts.Where(static item => item.ItemID == Goods.Gold).Sum(static item => item.ItemSum);
         player.Give(Goods.Gold, (uint)gold);
         player.Send(

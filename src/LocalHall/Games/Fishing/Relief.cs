@@ -18,7 +18,8 @@ internal sealed class Relief : Feature
         var terms = Hall.Rooms.Rules.Relief;
         var vips = Hall.Config.m_VipConfig;
         var benefits = vips.VipMap.GetValueOrDefault(role.VipLevel)?.TotalLevel;
-        var timesADay = vips.DefaultAlmsSum + (benefits?.AddAlmsSum ?? 0);
+        var timesOfVip = benefits?.AddAlmsSum ?? 0;
+        var timesADay = vips.DefaultAlmsSum + timesOfVip;
         if (!Hall.Rooms.IsBroke(player) || role.benefitCount >= timesADay)
             return;
         if (terms.SecondsLeft(role.benefitTime, Hall.Now) > 0)

@@ -44,7 +44,8 @@ public sealed class Sea
         m_Tell = tell;
         m_Traffic = new(rules.Paths, chance);
         var plan = rules.PlanOf(room);
-        Fish = new(new(rules.Paths, rules.Fish, chance, log));
+        var tank = new FishTank(rules.Paths, rules.Fish, chance, log);
+        Fish = new(tank);
         var all = Launch.All(rules, room, plan);
         var packets = all.FindAll(HasPacket);
         var formations = all.FindAll(launch => launch.IsFormation && !HasPacket(launch));
@@ -121,7 +122,8 @@ public sealed class Sea
 
     private void Sweep()
     {
-        m_Tell(NetCmdType.CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = (byte)m_Chance.Next(2) });
+        var clearType = (byte)m_Chance.Next(2);
+        m_Tell(NetCmdType.CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = clearType });
         Fish.ClearAllFish();
         m_NextFormation = SecondsToWave + WaveSeconds;
     }

@@ -22,13 +22,14 @@ public sealed record SeaPlan(
     {
         var plan = sea.Elements("Room").FirstOrDefault(plan => plan.U8("ID") == room)
             ?? throw new ConfigFault($"HallSea has no room {room}");
+        var guests = plan.Elements("Guest");
         return new(
             plan.F32("Small"),
             plan.F32("Middle"),
             plan.F32("Great"),
             plan.F32("Giant"),
             plan.F32("Packet"),
-            plan.Elements("Guest").ToDictionary(static guest => guest.U8("Fish"), static guest => guest.U8("Times"))
+            guests.ToDictionary(static guest => guest.U8("Fish"), static guest => guest.U8("Times"))
         );
     }
 

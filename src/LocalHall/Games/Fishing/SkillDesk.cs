@@ -9,22 +9,25 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed class SkillDesk : Feature
 {
     public SkillDesk(Hall hall)
-        : base(hall) => OnPlayer<NetCmdUseSkill>(NetCmdType.CMD_USE_SKILL, (player, cmd) =>
-        {
-            if (hall.Rooms.SeatOf(player) is not { } seat)
-                return;
-            seat.Table.Skills.Use(seat.Sitter, cmd.SkillID, cmd.CrazyNum, Pay);
+        : base(hall) => OnPlayer<NetCmdUseSkill>(NetCmdType.CMD_USE_SKILL, OnUse);
 
-            bool Pay(ushort card, byte count, bool orDiamonds)
-            {
-                if (player.Take(card, count))
-                    return true;
-                if (!orDiamonds)
-                    return false;
-                var price = hall.Rooms.Rules.DiamondsFor(card);
-                if (price is null)
-                    return false;
-                return player.Take(Goods.Diamonds, price.Value * count);
-            }
-        });
+    private void OnUse(Player player, NetCmdUseSkill cmd)
+    {
+        if (Hall.Rooms.SeatOf(player) is not { } seat)
+            return;
+        seat.Table.Skills.Use(seat.Sitter, cmd.SkillID, cmd.CrazyNum, Pay);
+
+        bool Pay(ushort card, byte count, bool orDiamonds)
+        {
+            if (player.Take(card, count))
+                return true;
+            if (!orDiamonds)
+                return false;
+
+            var price = Hall.Rooms.Rules.DiamondsFor(card);
+            if (price is null)
+                return false;
+            return player.Take(Goods.Diamonds, price.Value * count);
+        }
+    }
 }

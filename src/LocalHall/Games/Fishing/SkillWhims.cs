@@ -30,24 +30,23 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
         var skillOfCannon = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
         var hasSkill = skillOfCannon < rules.Skills.SkillDataList.Length;
         var canStrike = hasSkill && skills.CooldownSeconds <= 0;
-        switch (chance.Next(4))
+        var isRapidFireOff = skills.CrazyMultiple == 1;
+        var whim = chance.Next(4);
+        if (whim == 0 && canStrike)
+            table.Skills.Strike(bot, (SkillType)skillOfCannon, cards: 1);
+        else if (whim == 1)
+            table.Skills.FireLaser(bot);
+        else if (whim == 2 && isRapidFireOff)
         {
-            case 0 when canStrike:
-                table.Skills.Strike(bot, (SkillType)skillOfCannon, cards: 1);
-                break;
-            case 1:
-                table.Skills.FireLaser(bot);
-                break;
-            case 2 when skills.CrazyMultiple == 1:
-                var isTriple = chance.Next(2) == 0;
-                var multiple = isTriple ? 3 : 5;
-                table.Skills.FireFaster(bot, (byte)multiple);
-                break;
-            default:
-                // Turns locking on or off, which is free.
-                var skill = skills.IsLocking ? Unlock : Lock;
-                table.Skills.Use(bot, skill, crazyMultiple: 0, NoPayment);
-                break;
+            var isTriple = chance.Next(2) == 0;
+            var multiple = isTriple ? 3 : 5;
+            table.Skills.FireFaster(bot, (byte)multiple);
+        }
+        else
+        {
+            // Turns locking on or off, which is free.
+            var skill = skills.IsLocking ? Unlock : Lock;
+            table.Skills.Use(bot, skill, crazyMultiple: 0, NoPayment);
         }
     }
 

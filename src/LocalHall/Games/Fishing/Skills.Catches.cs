@@ -39,12 +39,9 @@ public sealed partial class Skills
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
-            dead[i] = new()
-            {
-                FishID = caught[i].FishID,
-                DeadTime = (byte)chance.Next(1, 256), // 0 would mean that the fish is only frozen
-                nReward = table.Gunfire.GiveDrop(sitter, caught[i]),
-            };
+            var deadTime = (byte)chance.Next(1, 256); // 0 would mean that the fish is only frozen
+            var reward = table.Gunfire.GiveDrop(sitter, caught[i]);
+            dead[i] = new() { FishID = caught[i].FishID, DeadTime = deadTime, nReward = reward };
             var firstOfChain = i - (i % ChainLength);
             var isReachedByJump = skill == SKILL_LIGHTING && i != firstOfChain;
             if (isReachedByJump)
@@ -136,14 +133,43 @@ public sealed partial class Skills
         SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
         var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
         var aim = Aim.Towards(target.Pos - beamStart, SeatPlaces.IsAtBottom(sitter.Seat));
-        var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - beamStart, aim));
-        var byWorth = onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold);
-        var mostCaught = 1 + sitter.Cannon;
-        List<Fish> caught = [.. byWorth.Take(mostCaught)];
+        var caught = ChooseOnBeam(beamStart, aim, most: 1 + sitter.Cannon);
 
         var rate = rules.Bullets.BulletRate[sitter.Rate];
         var gold = PayCatch(sitter, caught, rate);
         sitter.Energy = 0;
+
+        var dead = GiveLaserDrops(sitter, caught);
+        var degree = Aim.ToWire(Bot.AngleTo(sitter.Seat, aim));
+        tell(
+            CMD_SKILL_LASER_RESPONSE,
+            new NetCmdSkillLaserResponse
+            {
+                Seat = sitter.Seat,
+                LaserType = sitter.Cannon,
+                Degree = degree,
+                GoldNum = gold,
+                TotalNum = gold,
+                FishID = dead,
+            }
+        );
+        table.Gunfire.TakeCatch(sitter, skill: null, caught, rate, gold);
+    }
+
+    /// <summary>Chooses the least valuable fish on a laser's beam.</summary>
+    /// <param name="aim">The direction of the beam, of length 1.</param>
+    private List<Fish> ChooseOnBeam(Vector2 start, Vector2 aim, int most)
+    {
+        var onBeam = new List<Fish>();
+        foreach (var (fish, position, _) in table.Gunfire.Targets.InSight)
+            if (fish.Gold > 0 && IsOnBeam(position - start, aim))
+                onBeam.Add(fish);
+        return [.. onBeam.OrderBy(static fish => fish.Gold).Take(most)];
+    }
+
+    /// <summary>Like <see cref="GiveDrops"/>, for fish that the laser has caught.</summary>
+    private NetFishDeadTime[] GiveLaserDrops(Sitter sitter, List<Fish> caught)
+    {
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
@@ -151,19 +177,7 @@ public sealed partial class Skills
             var reward = table.Gunfire.GiveDrop(sitter, caught[i]);
             dead[i] = new() { FishID = caught[i].FishID, DeadTime = deadTime, nReward = reward };
         }
-        tell(
-            CMD_SKILL_LASER_RESPONSE,
-            new NetCmdSkillLaserResponse
-            {
-                Seat = sitter.Seat,
-                LaserType = sitter.Cannon,
-                Degree = Aim.ToWire(Bot.AngleTo(sitter.Seat, aim)),
-                GoldNum = gold,
-                TotalNum = gold,
-                FishID = dead,
-            }
-        );
-        table.Gunfire.TakeCatch(sitter, skill: null, caught, rate, gold);
+        return dead;
     }
 
     /// <param name="offset">From the cannon to the fish.</param>

@@ -114,7 +114,8 @@ public sealed partial class Skills(
             return;
         if (!rules.Vips.IsCanUseCrazySkill(sitter.Role.VipLevel))
             return;
-        if (pay(rules.Skills.SkillDataList[(int)SKILL_CRAZY].ItemId, count: 1, orDiamonds: true))
+        var card = rules.Skills.SkillDataList[(int)SKILL_CRAZY].ItemId;
+        if (pay(card, count: 1, orDiamonds: true))
             FireFaster(sitter, multiple);
     }
 

@@ -123,7 +123,8 @@ internal sealed class TableBots(
         m_LastNumber++;
         var name = m_Order[m_LastNumber % m_Order.Length];
         // The name is the seed of the bot's looks and level and, roughly, of its wealth, so that players recognise it.
-        var nature = new Random(Array.IndexOf(m_Names, name));
+        var seed = Array.IndexOf(m_Names, name);
+        var nature = new Random(seed);
         var role = CreateRole((uint)(FirstUserID + m_LastNumber), name, nature);
 
         // Everybody has the first cannon, and few have the last.
@@ -131,11 +132,14 @@ internal sealed class TableBots(
         var cannons = 0u;
         for (var cannon = 0; cannon < cannonCount; cannon++)
             cannons |= Sitter.BitOf(cannon);
+        var bot = new Bot(table, rules, chance);
+        var firstCannon = (byte)chance.Next(cannonCount);
+        var purse = table.Contest?.Enter(role);
         var sitter = new Sitter(seat, role, cannons)
         {
-            Bot = new Bot(table, rules, chance),
-            Cannon = (byte)chance.Next(cannonCount),
-            Contest = table.Contest?.Enter(role),
+            Bot = bot,
+            Cannon = firstCannon,
+            Contest = purse,
         };
         table.Sit(sitter);
     }
@@ -144,21 +148,23 @@ internal sealed class TableBots(
     {
         var (face, isWoman) = People.LookOf(name) ?? DrawLook(nature);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
-        var level = 2 + nature.Next(8) + (nature.Next(8) * bestRate / 2);
+        var leastLevel = 2 + nature.Next(8);
+        var levelsOfRate = nature.Next(8) * bestRate / 2;
         var shots = nature.Next(600, 3600) + chance.Next(400);
         var diamonds = nature.Next(500);
         var isVip = nature.Next(3) == 0;
+        var vipLevel = isVip ? nature.Next(1, 5) : 0;
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
             NickName = name,
-            wLevel = (ushort)level,
+            wLevel = (ushort)(leastLevel + levelsOfRate),
             dwFaceID = face,
             bGender = isWoman,
             dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * shots),
             dwCurrencyNum = (uint)diamonds,
-            VipLevel = (byte)(isVip ? nature.Next(1, 5) : 0),
+            VipLevel = (byte)vipLevel,
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
         };
         for (uint rate = 0; rate <= bestRate; rate++)

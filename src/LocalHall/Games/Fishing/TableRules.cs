@@ -18,15 +18,15 @@ public sealed class TableRules
     {
         m_Config = config;
         m_Sea = GameTables.ReadSection(assets, "HallSea");
-        var balance = FishConfig.Decrypt(GameTables.Load(assets, "GlobalRes/ServerSetting/ServerSetting.bytes"));
+        var balanceFile = GameTables.Load(assets, "GlobalRes/ServerSetting/ServerSetting.bytes");
+        var balance = FishConfig.Decrypt(balanceFile);
         Fish.Read(balance);
         Bullets.Read(balance);
         Launchers.Read(balance);
         Skills.Read(balance);
         Levels.Read(balance);
-        using var paths = new BinaryReader(
-            new MemoryStream(GameTables.Load(assets, "PathRes/NewFishData.bytes").Bytes)
-        );
+        var pathFile = GameTables.Load(assets, "PathRes/NewFishData.bytes");
+        using var paths = new BinaryReader(new MemoryStream(pathFile.Bytes));
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
     }
@@ -62,7 +62,9 @@ public sealed class TableRules
         var rewards = inBoxes.Select(static once => once.RewardID).Append(chest.ImmediateRewardid);
         // Only rewards of a single item.
         ushort[] rewardsToShow = [.. rewards.Where(reward => ItemsOf(reward) is [{ ItemID: not Goods.Gold }])];
-        return rewardsToShow.Length == 0 ? (ushort)0 : rewardsToShow[chance.Next(rewardsToShow.Length)];
+        if (rewardsToShow.Length == 0)
+            return 0;
+        return rewardsToShow[chance.Next(rewardsToShow.Length)];
     }
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);

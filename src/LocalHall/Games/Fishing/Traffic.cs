@@ -29,27 +29,34 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         // Where the other schools will be, at each of the moments.
         var others = new Area[Moments][];
         for (var moment = 0; moment < Moments; moment++)
-            others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Area>()];
+            others[moment] = AreasAt(TimeOf(moment));
 
         // A formation has its own paths, so it is offered once, with path 0, and isn't compared with other schools.
-        var options = new List<(Launch Launch, ushort Path, Course Course)>();
+        var options = new List<(ushort Path, Course Course, float Crowding)>();
         foreach (var launch in offered)
             foreach (var path in launch.Paths.DefaultIfEmpty())
-                options.Add((launch, path, new Course(paths.Paths[path].Normal, launch, m_Time)));
-        var best = options.MinBy(option => CrowdingOf(option.Launch, option.Course));
-        if (!best.Launch.IsFormation)
-            m_Courses.Add(best.Course);
-        return (best.Launch, best.Path);
+            {
+                var course = new Course(paths.Paths[path].Normal, launch, m_Time);
+                var crowding = launch.IsFormation ? 0 : DrawCrowding(course, others);
+                options.Add((path, course, crowding));
+            }
 
-        // How much the school would overlap others. A formation isn't compared, so it is always among the best.
-        float CrowdingOf(Launch launch, Course course)
-        {
-            if (launch.IsFormation)
-                return 0;
-            // The random part decides between paths that are about equally free.
-            return OverlapOf(course, others) + (0.1f * chance.NextSingle());
-        }
+        var best = options.MinBy(static option => option.Crowding);
+        var chosen = best.Course.Launch;
+        if (!chosen.IsFormation)
+            m_Courses.Add(best.Course);
+        return (chosen, best.Path);
     }
+
+    /// <summary>The areas that the schools cover at a moment.</summary>
+    private Area[] AreasAt(float time) => [.. m_Courses.Select(course => course.At(time)).OfType<Area>()];
+
+    /// <summary>
+    /// How much a school would overlap others, with a random part that decides between paths that are about equally
+    /// free.
+    /// </summary>
+    private float DrawCrowding(Course course, Area[][] others) =>
+        OverlapOf(course, others) + (0.1f * chance.NextSingle());
 
     /// <summary>When the moment with this index is, on the clock of <see cref="m_Time"/>.</summary>
     private float TimeOf(int moment) => m_Time + ((moment + 1) * MomentInterval);
@@ -65,7 +72,8 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
             foreach (var other in others[moment])
             {
                 var distance = Vector2.Distance(own.Middle, other.Middle);
-                sum += Math.Max(0, 1 - (distance / (own.Reach + other.Reach)));
+                var touchDistance = own.Reach + other.Reach;
+                sum += Math.Max(0, 1 - (distance / touchDistance));
             }
         }
         return sum;

@@ -28,13 +28,9 @@ internal sealed class GemCave : Feature
         m_BotChance = new((int)hall.Now);
         OnPlayer<CL_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, Join);
         OnPlayer<CL_Cmd_QuibRoleLeaveTable>(CMD_CL_QuibRoleLeaveTable, Leave);
-        OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) =>
-            player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet))
-        );
+        OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, OnBet);
         // Sent by the client, despite its name.
-        OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) =>
-            player.Send(CMD_LC_MG_QuibRoleGameInfo, DropBall(player))
-        );
+        OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) => OnDropBall(player));
         OnFile("xml/rankquib_", _ => Ranks.Write());
     }
 
@@ -62,12 +58,25 @@ internal sealed class GemCave : Feature
         }
     }
 
+    private void OnBet(Player player, CL_QuibRoleBetGlobel bet)
+    {
+        var answer = Play(player, bet);
+        player.Send(CMD_LC_MG_QuibRoleGameInfo, answer);
+    }
+
+    private void OnDropBall(Player player)
+    {
+        var answer = DropBall(player);
+        player.Send(CMD_LC_MG_QuibRoleGameInfo, answer);
+    }
+
     /// <summary>Plays a round for a bot, and returns the gold that it wins.</summary>
     private long PlayAsBot()
     {
         var game = new GemGame { Stage = m_BotChance.Next(GemGame.Stages) };
         var bet = GemRanks.AnyBet(Config, m_BotChance);
-        return new GemDraw(Config, m_BotChance, game, bet, MostLines).Won;
+        var draw = new GemDraw(Config, m_BotChance, game, bet, MostLines);
+        return draw.Won;
     }
 
     /// <summary>

@@ -34,12 +34,16 @@ internal sealed class GemDraw
             Stacks[x] = new DiamondType[QuibStacks.High];
             // Each stage has five kinds of gems of its own.
             for (var y = 0; y < QuibStacks.High; y++)
-                Stacks[x][y] = (DiamondType)(chance.Next(1, 6) + (5 * game.Stage));
+            {
+                var kindOfStage = chance.Next(1, 6);
+                Stacks[x][y] = (DiamondType)(kindOfStage + (5 * game.Stage));
+            }
         }
         // The round takes gems from NextGem, which replaces some of those in Stacks by keys.
         Round = new(config, game.Stage, NextGem, bet, lines);
         Round.Finish();
-        Bonus = Round.IsSuper ? SuperBonus * bet * lines : 0;
+        if (Round.IsSuper)
+            Bonus = SuperBonus * bet * lines;
 
         // The next gem of stack x.
         DiamondType NextGem(int x)

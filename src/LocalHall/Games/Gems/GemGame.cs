@@ -60,7 +60,7 @@ internal sealed class GemTotal
         if (rounds == 0)
             return;
         Counted = now;
-        for (; rounds > 0; rounds--)
+        for (var round = 0; round < rounds; round++)
             Gold += playRound();
     }
 }

@@ -26,8 +26,12 @@ internal sealed class GemRanks
 
     public List<GemWin> Wins { get; set; } = [];
 
-    public static uint AnyBet(tagQuibConfig config, Random chance) =>
-        config.EveryLineBetMap[(byte)chance.Next(1, config.EveryLineBetMap.Count + 1)];
+    public static uint AnyBet(tagQuibConfig config, Random chance)
+    {
+        // The bets are numbered from 1.
+        var number = (byte)chance.Next(1, config.EveryLineBetMap.Count + 1);
+        return config.EveryLineBetMap[number];
+    }
 
     /// <summary>
     /// On a new day, starts the ranking with wins of bots. On the same day, only puts the bots' names into the hall's
@@ -53,22 +57,31 @@ internal sealed class GemRanks
                 AddWinsOfBot(name, hall, chance);
         }
 
-        GemWin Translate(GemWin win) =>
-            win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win;
+        GemWin Translate(GemWin win)
+        {
+            var isBot = win.Player == 0;
+            if (!isBot)
+                return win;
+            return win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) };
+        }
     }
 
     public void Add(GemWin win)
     {
         var otherLists = Wins.Where(other => other.Type != win.Type);
         var list = Wins.Where(other => other.Type == win.Type).Append(win);
-        Wins = [.. otherLists, .. list.OrderByDescending(static other => other.Gold).Take(MostWins)];
+        var best = list.OrderByDescending(static other => other.Gold).Take(MostWins);
+        Wins = [.. otherLists, .. best];
     }
 
     public byte[] Write()
     {
         var lists = new XElement("QuibRanks");
         foreach (var wins in Wins.GroupBy(static win => win.Type))
-            lists.Add(new XElement("QuibRank", Attribute("TypeID", wins.Key), wins.Select(WriteWin)));
+        {
+            var list = new XElement("QuibRank", Attribute("TypeID", wins.Key), wins.Select(WriteWin));
+            lists.Add(list);
+        }
         return ListFile.Write(lists);
     }
 
@@ -97,15 +110,7 @@ internal sealed class GemRanks
         var game = new GemGame();
         var bet = AnyBet(config, chance);
         var time = hall.Now - chance.Next(600, 7200);
-        var draws = new List<GemDraw>();
-        while (!game.IsDone)
-        {
-            var draw = new GemDraw(config, chance, game, bet, Lines, BotKeyChance);
-            game.Open(draw.Round.Keys);
-            game.Held += draw.Won;
-            if (draw.Round.Best is not null)
-                draws.Add(draw);
-        }
+        var draws = PlayGame(config, chance, game, bet);
         if (draws.Count == 0)
             return;
 
@@ -117,7 +122,8 @@ internal sealed class GemRanks
 
         // The configuration counts the ball's targets from 1, and all paths to one target pay the same.
         var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
-        var prize = game.Held * config.DragLineDic[target][0].percent / 100;
+        var percent = config.DragLineDic[target][0].percent;
+        var prize = game.Held * percent / 100;
         Add(new(Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, game.Held, prize, time));
 
         static long WinOfBestGroup(QuibRound round) => round.WinOf(round.Best!);
@@ -127,6 +133,21 @@ internal sealed class GemRanks
             var group = round.Best!;
             Add(new(list, name, Player: 0, group.m_BoxType, group.m_Positionlist.Count, paid, gold, time));
         }
+    }
+
+    /// <summary>Plays a game until all doors are open, and returns the rounds that won something.</summary>
+    private static List<GemDraw> PlayGame(tagQuibConfig config, Random chance, GemGame game, uint bet)
+    {
+        var draws = new List<GemDraw>();
+        while (!game.IsDone)
+        {
+            var draw = new GemDraw(config, chance, game, bet, Lines, BotKeyChance);
+            game.Open(draw.Round.Keys);
+            game.Held += draw.Won;
+            if (draw.Round.Best is not null)
+                draws.Add(draw);
+        }
+        return draws;
     }
 
     private static XAttribute Attribute(string name, object value) =>

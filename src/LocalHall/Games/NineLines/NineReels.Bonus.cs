@@ -21,20 +21,13 @@ internal sealed partial class NineReels
         if (!player.Take(Goods.Gold, stake))
             return;
 
-        // The result that a test asks for; null to leave it to chance.
-        var wanted = Switches.Throws ?? (IsLucky ? bet : null);
-        int first;
-        int second;
-        BetType sum;
-        do
-        {
-            first = Chance.Next(1, 7);
-            second = Chance.Next(1, 7);
-            sum = SumOf(first, second);
-        } while (wanted is not null && wanted != sum);
+        var (first, second) = DrawDice(bet);
+        var sum = SumOf(first, second);
         var isWon = sum == bet;
         // What the player wins he may stake again.
-        seat.Stake = isWon ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
+        seat.Stake = 0;
+        if (isWon)
+            seat.Stake = (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue);
         player.Give(Goods.Gold, (uint)seat.Stake);
         m_Answers.Send(
             player,
@@ -47,6 +40,22 @@ internal sealed partial class NineReels
                 Result = (byte)sum,
             }
         );
+    }
+
+    /// <summary>Throws two dice, until they show what a test asks for.</summary>
+    private (int First, int Second) DrawDice(BetType bet)
+    {
+        // Null to leave it to chance.
+        var wanted = Switches.Throws;
+        if (IsLucky)
+            wanted ??= bet;
+        while (true)
+        {
+            var first = Chance.Next(1, 7);
+            var second = Chance.Next(1, 7);
+            if (wanted is null || wanted == SumOf(first, second))
+                return (first, second);
+        }
     }
 
     private static BetType SumOf(int first, int second) =>
@@ -64,15 +73,7 @@ internal sealed partial class NineReels
         if (Switches.IsSilent || seat.WheelRounds == 0)
             return;
 
-        int stop;
-        Trov_CardType symbol;
-        byte[] cells;
-        do
-        {
-            stop = Chance.Next(Table.Trov_BonusGamex.Count);
-            symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
-            cells = DrawMiddleCells();
-        } while (IsLucky && !IsLuckyStop(seat, symbol, cells));
+        var (stop, symbol, cells) = DrawStop(seat);
 
         // The reply names the round that this turn belongs to, even if the exit ends it.
         var playedRound = seat.WheelRounds;
@@ -102,6 +103,19 @@ internal sealed partial class NineReels
         );
     }
 
+    /// <summary>Draws where the light stops, the symbol there, and the cells in the middle.</summary>
+    private (int Stop, Trov_CardType Symbol, byte[] Cells) DrawStop(NineSeat seat)
+    {
+        while (true)
+        {
+            var stop = Chance.Next(Table.Trov_BonusGamex.Count);
+            var symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
+            var cells = DrawMiddleCells();
+            if (!IsLucky || IsLuckyStop(seat, symbol, cells))
+                return (stop, symbol, cells);
+        }
+    }
+
     /// <summary>Draws the cells in the middle of the bonus wheel from all symbols but the wild.</summary>
     private byte[] DrawMiddleCells()
     {
@@ -117,6 +131,11 @@ internal sealed partial class NineReels
     /// <summary>
     /// While a test makes players lucky, the wheel only stops where this is true: first at a win, then at the exit.
     /// </summary>
-    private bool IsLuckyStop(NineSeat seat, Trov_CardType symbol, byte[] cells) =>
-        seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) != 0 : symbol == Trov_CardType.Exit;
+    private bool IsLuckyStop(NineSeat seat, Trov_CardType symbol, byte[] cells)
+    {
+        var hasWon = seat.WheelWin > 0;
+        if (hasWon)
+            return symbol == Trov_CardType.Exit;
+        return Pays.WheelStop(symbol, cells) != 0;
+    }
 }

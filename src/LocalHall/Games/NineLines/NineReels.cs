@@ -39,7 +39,7 @@ internal sealed partial class NineReels : Feature
     public NineReels(Hall hall)
         : base(hall)
     {
-        m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        m_Pays = new(ReadPays);
         m_Answers = new(hall);
         OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
@@ -75,6 +75,12 @@ internal sealed partial class NineReels : Feature
 
             uint Five(Trov_CardType symbol) => Pays.Of(new NineRun(symbol, SlotLines.Columns));
         }
+    }
+
+    private NinePays ReadPays()
+    {
+        var odds = GameTables.ReadSection(Hall.Assets, "HallOdds");
+        return new(odds);
     }
 
     private void Join(Player player)
@@ -124,21 +130,13 @@ internal sealed partial class NineReels : Feature
         var screenPays = NineLine.Count * (long)Pays.Of(screenAward);
         var win = bet * (linePays + screenPays);
         var wheelRounds = lines.Sum(static line => line.WheelRounds);
-        seat.Bet = bet;
-        seat.WheelRounds = wheelRounds;
-        seat.WheelWin = 0;
-        // A win that leads to the wheel can't be doubled.
-        seat.Stake = wheelRounds > 0 ? 0 : win;
+        seat.OpenBonus(bet, wheelRounds, win);
 
         // The client shows the gold without the win until the reels have stopped.
         var goldBeforeWin = player.Balances.Gold;
         player.Give(Goods.Gold, (uint)win);
         if (isFullScreen)
-        {
-            // Trov, the wild symbol, stands for any other.
-            var symbol = cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov);
-            AnnounceWin(player, win, bet, screenAward, symbol);
-        }
+            TellFullScreen(player, win, bet, screenAward, cells);
         else
             TellFives(player, win, bet, fives: lines.Count(static line => line.IsFive));
 
@@ -154,6 +152,14 @@ internal sealed partial class NineReels : Feature
             Result = result,
             VarnokGameCount = (byte)wheelRounds,
         };
+    }
+
+    /// <summary>Announces a screen that wins as a whole.</summary>
+    private void TellFullScreen(Player player, long win, int bet, Trov_Award award, Trov_CardType[] cells)
+    {
+        // Trov, the wild symbol, stands for any other.
+        var symbol = cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov);
+        AnnounceWin(player, win, bet, award, symbol);
     }
 
     /// <summary>Announces a great win with five in a row.</summary>
@@ -180,14 +186,20 @@ internal sealed partial class NineReels : Feature
         {
             var cells = DrawCells();
             var lines = NineLine.Read(cells);
+            var isWin = lines.Any(static line => line.IsWin);
             var leadsToWheel = lines.Any(static line => line.WheelRounds > 0);
-            if (lines.Any(static line => line.IsWin) && leadsToWheel == shallLeadToWheel)
+            if (isWin && leadsToWheel == shallLeadToWheel)
                 return cells;
         }
     }
 
-    private Trov_CardType[] DrawCells() =>
-        [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
+    private Trov_CardType[] DrawCells()
+    {
+        var cells = new Trov_CardType[NineLine.Cells];
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = (Trov_CardType)Odds.Draw(Pays.Weights, Chance);
+        return cells;
+    }
 
     private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)
     {
@@ -195,7 +207,7 @@ internal sealed partial class NineReels : Feature
             return;
         Trov_RankInfo[] rows = [.. Ranks.Wins.Select(Describe)];
         // Without rows, sends one empty page.
-        Trov_RankInfo[][] pages = rows.Length == 0 ? [[]] : [.. rows.Chunk(PageRows)];
+        var pages = rows.Chunk(PageRows).DefaultIfEmpty([]);
         foreach (var page in pages)
         {
             var items = new Trov_RankInfo[PageRows];
@@ -232,18 +244,17 @@ internal sealed partial class NineReels : Feature
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
         // Varnok, the symbol that leads to the bonus wheel, is only announced for wins there.
         var isFromWheel = award == Trov_Award.Varnok;
+        var game = Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇";
+        var message = new LC_Trov_GetScoreMessage
+        {
+            bGameType = Game,
+            szNickName = player.Role.NickName.ToCharArray(),
+            szGameName = game.ToCharArray(),
+            iGetScore = win,
+            GameStep = isFromWheel ? FromWheel : (byte)0,
+            AwardType = (byte)award,
+        };
         foreach (var listener in Hall.Entrance.Here)
-            listener.Send(
-                CMD_LC_Trov_GetScoreMessage,
-                new LC_Trov_GetScoreMessage
-                {
-                    bGameType = Game,
-                    szNickName = player.Role.NickName.ToCharArray(),
-                    szGameName = (Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇").ToCharArray(),
-                    iGetScore = win,
-                    GameStep = isFromWheel ? FromWheel : (byte)0,
-                    AwardType = (byte)award,
-                }
-            );
+            listener.Send(CMD_LC_Trov_GetScoreMessage, message);
     }
 }

@@ -19,4 +19,16 @@ internal sealed class NineSeat
     /// and to the bonus wheel by turns.
     /// </summary>
     public int Spins { get; set; }
+
+    /// <summary>Sets what the player may play after a spin: the bonus wheel or the dice.</summary>
+    /// <param name="bet">Gold per line in this spin.</param>
+    /// <param name="win">What the spin has won.</param>
+    public void OpenBonus(int bet, int wheelRounds, long win)
+    {
+        Bet = bet;
+        WheelRounds = wheelRounds;
+        WheelWin = 0;
+        // A win that leads to the wheel can't be doubled.
+        Stake = wheelRounds > 0 ? 0 : win;
+    }
 }

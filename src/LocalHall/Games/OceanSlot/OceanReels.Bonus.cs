@@ -24,10 +24,10 @@ internal sealed partial class OceanReels
         // The factor by which a win multiplies the stake, and the chance to win, in thousandths.
         var (factor, chance) = isColour ? Pays.Colour : Pays.Suit;
         var isWon = DrawGuess(chance);
-        // Picks a card that makes the guess right or wrong, as decided above.
-        int[] suits = [.. Enumerable.Range(0, SuitCount).Where(suit => IsGuessed(suit) == isWon)];
-        var drawnSuit = suits[Chance.Next(suits.Length)];
-        var win = isWon ? (int)Math.Min((long)cmd.iBetGold * factor, int.MaxValue) : 0;
+        var drawnSuit = DrawSuit(cmd, isWon);
+        var win = 0;
+        if (isWon)
+            win = (int)Math.Min((long)cmd.iBetGold * factor, int.MaxValue);
         seat.Stake = win;
         // The player can't go on if the next win might be too large for an int.
         var mayGoOn = isWon && win < int.MaxValue / factor;
@@ -49,9 +49,20 @@ internal sealed partial class OceanReels
                 iBonus = win,
             }
         );
+    }
 
-        // Suits 0 and 1, hearts and diamonds, are red.
-        bool IsGuessed(int suit) => isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower;
+    /// <summary>Draws the suit of a card that makes a player's guess right or wrong, as already decided.</summary>
+    private int DrawSuit(CM_Pkt_PloomBiBei guess, bool isRight)
+    {
+        int[] suits = [.. Enumerable.Range(0, SuitCount).Where(suit => IsGuessed(suit) == isRight)];
+        return suits[Chance.Next(suits.Length)];
+
+        bool IsGuessed(int suit)
+        {
+            // Suits 0 and 1, hearts and diamonds, are red. No card has Any, which stands for what the player left open.
+            var colour = suit / 2;
+            return colour == guess.byColor || suit == guess.byFlower;
+        }
     }
 
     /// <summary>Draws whether a player's guess is right, unless a test has decided it.</summary>
@@ -71,10 +82,12 @@ internal sealed partial class OceanReels
     private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
     {
         var seat = player.State<OceanSeat>();
-        if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
+        if (Switches.IsSilent || seat.ShellGames == 0)
             return;
 
         byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
+        if (cmd.byCellSel >= row.Length)
+            return;
         do
             Chance.Shuffle(row);
         while (IsLucky && row[cmd.byCellSel] == 0);

@@ -36,15 +36,9 @@ internal sealed partial class OceanReels : Feature
     public OceanReels(Hall hall)
         : base(hall)
     {
-        m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
+        m_Pays = new(ReadPays);
         m_Answers = new(hall);
-        // Sends a returning player his multiplier: the message that his card is used up may have been lost with the
-        // connection. A player without an OceanSeat has never played here.
-        hall.Entering += static player =>
-        {
-            if (player.Has<OceanSeat>())
-                SendMultiplier(player, Yes);
-        };
+        hall.Entering += OnEntering;
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, OnSpin);
@@ -90,6 +84,23 @@ internal sealed partial class OceanReels : Feature
         }
     }
 
+    private OceanPays ReadPays()
+    {
+        var odds = GameTables.ReadSection(Hall.Assets, "HallOdds");
+        return new(odds);
+    }
+
+    /// <summary>
+    /// Sends a returning player his multiplier: the message that his card is used up may have been lost with the
+    /// connection.
+    /// </summary>
+    private static void OnEntering(Player player)
+    {
+        var hasPlayedHere = player.Has<OceanSeat>();
+        if (hasPlayedHere)
+            SendMultiplier(player, Yes);
+    }
+
     private void OnPlayCard(Player player, CM_Pkt_PloomMultiple cmd)
     {
         if (Switches.IsSilent)
@@ -103,12 +114,13 @@ internal sealed partial class OceanReels : Feature
         // The client counts free spins from 0 when it joins, so the hall drops old ones.
         Leave(player);
         ReturnCards(player);
+        var hasGold = player.Balances.Gold >= Hall.Config.m_PloomConfig.JoinRoomNum;
         player.Send(
             CMD_LC_PloomRoleJoinTable,
             new MC_Pkt_PloomRoleJoinTable
             {
                 dwUserID = player.ID,
-                byResult = player.Balances.Gold >= Hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
+                byResult = hasGold ? Yes : No,
                 iPool = Pool.Gold,
             }
         );
@@ -162,7 +174,8 @@ internal sealed partial class OceanReels : Feature
 
         var cells = DrawCells(seat);
         var lines = OceanLine.Read(cells);
-        var win = WinOf(lines, bet, seat);
+        var multiple = seat.UseCard(works: bet <= Hall.Config.m_PloomConfig.MulToolsBet);
+        var win = WinOf(lines, bet, multiple);
         var jackpot = 0;
         // Win and jackpot together must fit into an int.
         if (lines.Any(static line => line.IsJackpot))
@@ -212,11 +225,10 @@ internal sealed partial class OceanReels : Feature
 
     private bool IsBet(int bet) => Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet);
 
-    /// <summary>What the lines win, times the multiplier of the card in play, which loses one of its spins.</summary>
-    private int WinOf(IEnumerable<OceanLine> lines, int bet, OceanSeat seat)
+    /// <summary>What the lines win, times the multiplier of the card in play.</summary>
+    private int WinOf(IEnumerable<OceanLine> lines, int bet, int multiple)
     {
         var paid = lines.Sum(line => (long)Pays.Of(line) * bet);
-        var multiple = seat.UseCard(works: bet <= Hall.Config.m_PloomConfig.MulToolsBet);
         return (int)Math.Min(int.MaxValue, paid * multiple);
     }
 
@@ -276,18 +288,32 @@ internal sealed partial class OceanReels : Feature
         {
             var cells = DrawCells();
             var lines = OceanLine.Read(cells);
+            var isWin = lines.Any(static line => line.IsWin);
             var shellGames = lines.Count(static line => line.IsShells);
-            // No free spins: as long as some are left, the client asks the player before it lets him leave.
-            if (lines.Any(static line => line.IsWin) && shellGames == wantedShellGames && FreeSpins(cells) == 0)
+            // As long as free spins are left, the client asks the player before it lets him leave.
+            var hasFreeSpins = FreeSpins(cells) > 0;
+            if (isWin && shellGames == wantedShellGames && !hasFreeSpins)
                 return cells;
         }
     }
 
-    private int FreeSpins(OceanSymbol[] cells) =>
-        Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
+    private int FreeSpins(OceanSymbol[] cells)
+    {
+        var scatters = cells.Count(static cell => cell == OceanSymbol.SCATTER);
+        return Pays.FreeSpins(scatters);
+    }
 
-    private OceanSymbol[] DrawCells() =>
-        [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
+    private OceanSymbol[] DrawCells()
+    {
+        var cells = new OceanSymbol[OceanLine.Cells];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            // The symbols are numbered from 1.
+            var index = Odds.Draw(Pays.Weights, Chance);
+            cells[i] = (OceanSymbol)(index + 1);
+        }
+        return cells;
+    }
 
     /// <summary>Announces a win to all players who are online, and adds it to the ranking.</summary>
     /// <param name="jackpot">The part of the win that came from the jackpot; 0 if none did. If there is one, only this

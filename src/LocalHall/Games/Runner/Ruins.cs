@@ -113,7 +113,10 @@ internal sealed class Ruins : Feature
         start.Time = 0;
         var place = 0; // for a rejected run
         if (result == SkellanGameOverResult_OK)
-            place = Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now));
+        {
+            var entry = new Run(player.ID, player.Role.NickName, run.nDistance, Hall.Now);
+            place = Today.Add(entry);
+        }
         m_Answers.Send(
             player,
             CMD_MC_SkellanGameOver,
@@ -132,13 +135,14 @@ internal sealed class Ruins : Feature
         if (Hall.Now > start.Time + LapseSeconds)
             return SkellanGameOverResult_Wrong_Timestamp;
 
-        // The client measures a run from the moment when it received the start. So the time that it reports can't be
-        // longer than the time since the start by the hall's clock, and the distance must be possible within the
-        // reported time.
+        // nTimestamp is when the run ended: the time of its start, plus the seconds that the client has measured since
+        // it received the start. So it can't be in the future.
         if (run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + SlackSeconds)
             return SkellanGameOverResult_Wrong_Timestamp;
+        // The distance must be possible within that time.
         var seconds = Math.Min(run.nTimestamp - start.Time, LongestRunSeconds);
-        if (run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + SlackSeconds))
+        var longestDistance = Config.GetDistance(seconds + SlackSeconds);
+        if (run.nDistance < 0 || run.nDistance > longestDistance)
             return SkellanGameOverResult_Wrong_Timestamp;
 
         var time = run.nTimestamp.ToString(CultureInfo.InvariantCulture);
@@ -149,7 +153,6 @@ internal sealed class Ruins : Feature
     private void GivePrizes(RunRanks ranks)
     {
         var pool = ranks.Pool;
-        var mailBox = Hall.Get<MailBox>();
         foreach (var (index, run) in ranks.Runs.Index())
         {
             var place = index + 1;
@@ -157,24 +160,34 @@ internal sealed class Ruins : Feature
                 continue;
             // What a bot wins leaves the pool, too.
             ranks.Pool -= prize.Coins ?? 0;
-            if (Hall.Accounts.Find(run.Player) is not { } player)
-                continue;
-            var distance = Utility.NumberToStr(run.Distance);
-            mailBox.SendReward(
-                player,
-                $"Penguin Run: you ran {distance} m yesterday. That was place {place}!",
-                $"企鹅酷跑：昨天你跑了{distance}米，排第{place}名！",
-                Config.Reward[(byte)place].RewardID
-            );
-            if (prize.Coins is { } coins and > 0)
-                mailBox.Send(
-                    player,
-                    "Penguin Run: this is your share of yesterday's pool.",
-                    "企鹅酷跑：这是你分到的昨日奖池。",
-                    Goods.Gold,
-                    (uint)Math.Min(coins, uint.MaxValue)
-                );
+            if (Hall.Accounts.Find(run.Player) is { } player)
+                SendPrize(player, run, place, prize.Coins ?? 0);
         }
+    }
+
+    /// <param name="coins">The player's share of the pool; 0 for none.</param>
+    private void SendPrize(Player player, Run run, int place, long coins)
+    {
+        var mailBox = Hall.Get<MailBox>();
+        var distance = Utility.NumberToStr(run.Distance);
+        var reward = Config.Reward[(byte)place].RewardID;
+        mailBox.SendReward(
+            player,
+            $"Penguin Run: you ran {distance} m yesterday. That was place {place}!",
+            $"企鹅酷跑：昨天你跑了{distance}米，排第{place}名！",
+            reward
+        );
+        if (coins <= 0)
+            return;
+
+        var gold = (uint)Math.Min(coins, uint.MaxValue);
+        mailBox.Send(
+            player,
+            "Penguin Run: this is your share of yesterday's pool.",
+            "企鹅酷跑：这是你分到的昨日奖池。",
+            Goods.Gold,
+            gold
+        );
     }
 
     private sealed class RunDay

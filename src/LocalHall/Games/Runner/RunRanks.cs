@@ -31,10 +31,12 @@ internal sealed class RunRanks
         if (isNew)
             Pool += (long)Bots * RunsPerBot * hall.Config.m_Skellan.TableFee;
         var chance = new Random(Day);
-        foreach (var bot in hall.Get<Contests.Contests>().Crowd.Draw(chance, Bots))
+        var bots = hall.Get<Contests.Contests>().Crowd.Draw(chance, Bots);
+        foreach (var bot in bots)
         {
             // The exponent makes short runs much more frequent than long ones.
-            var distance = ShortestBotRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestBotRun);
+            var luck = Math.Pow(chance.NextDouble(), 2.5);
+            var distance = ShortestBotRun + (int)(luck * LongestBotRun);
             var time = hall.Now - chance.Next(600, 7200);
             Add(new(bot.dwUserID, bot.NickName, distance, time));
         }
@@ -65,7 +67,8 @@ internal sealed class RunRanks
         var ranked = Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex);
         foreach (var (index, run) in ranked.Index())
         {
-            var name = hall.Get<People>().Find(run.Player)?.NickName ?? run.Name;
+            var runner = hall.Get<People>().Find(run.Player);
+            var name = runner?.NickName ?? run.Name;
             var row = new XElement(
                 "Rank",
                 Attribute("Index", index),
