@@ -21,18 +21,22 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
             LogMgr.Log("HotFix: is not exists");
             return;
         }
-        if (!IsSigned(code, Load("HotFixSignature"), ServerSetting.Instance.HotFixKey))
+        var signature = Load("HotFixSignature");
+        if (!IsSigned(code, signature, ServerSetting.Instance.HotFixKey))
             return;
         try
         {
-            var repair = new AssemblyLoadContext("HotFix").LoadFromStream(new MemoryStream(code));
+            var context = new AssemblyLoadContext("HotFix");
+            var repair = context.LoadFromStream(new MemoryStream(code));
             var type = repair.GetType("HotFix.TestClass", throwOnError: true)!;
             var method = type.GetMethod("Test", BindingFlags.Public | BindingFlags.Static, []);
             method?.Invoke(null, null);
         }
         catch (Exception fault)
         {
-            LogMgr.Log("HotFix: LoadAssembly is fail :" + (fault.InnerException ?? fault).Message);
+            // A fault in the hot fix itself arrives wrapped in another one.
+            var cause = fault.InnerException ?? fault;
+            LogMgr.Log("HotFix: LoadAssembly is fail :" + cause.Message);
         }
     }
 

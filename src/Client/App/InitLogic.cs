@@ -55,6 +55,7 @@ public sealed class InitLogic : ILogic
             LogMgr.Log("资源加载失败:" + name);
         }
 
+        // Waits until all jobs have ended or one has failed. IsSound is false after a failure.
         while (jobs.IsSound && jobs.Started != jobs.Ended)
             yield return Wait.EndOfFrame;
         if (!jobs.IsSound)

@@ -33,7 +33,8 @@ internal sealed class ProgramFeature : IFeature
 
         void Exit()
         {
-            if (!windows.LeaveRoom())
+            var wasInRoom = windows.LeaveRoom();
+            if (!wasInRoom)
                 SDKMgr.Instance.ReleaseResource();
         }
     }
@@ -41,15 +42,23 @@ internal sealed class ProgramFeature : IFeature
     /// <summary>
     /// The game can't be played with a client that is too old: closing the box ends the program.
     /// </summary>
-    private static MessageRule RequireUpdate(MessageAsk ask) =>
-        new(Layout: 0, () => OpenDownloadPage(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
+    private static MessageRule RequireUpdate(MessageAsk ask)
+    {
+        var (question, address) = ask.Parts;
+        return new(Layout: 0, Download, Close: LogicManager.Instance.Shutdown, IsSilent: true)
         {
-            Text = ask.Parts.First,
+            Text = question,
             IsBlocking = true,
         };
 
-    private static MessageRule OfferUpdate(MessageAsk ask) =>
-        new(Layout: 3, () => OpenDownloadPage(ask.Parts.Second)) { Text = ask.Parts.First };
+        void Download() => OpenDownloadPage(address);
+    }
+
+    private static MessageRule OfferUpdate(MessageAsk ask)
+    {
+        var (question, address) = ask.Parts;
+        return new(Layout: 3, () => OpenDownloadPage(address)) { Text = question };
+    }
 
     /// <summary>
     /// Opens the download page and ends the program. The address comes from a server, so the device only opens it if it

@@ -79,8 +79,9 @@ public sealed partial class SceneMain : Behaviour
             MeasureFrame();
             if (ServerSetting.Instance.IS_TEST)
                 UpdateConsole();
-            // False while a message blocks the game.
-            if (!BlockLogic.Instance.Update(m_Delta))
+            // Shows the next message. The game stands still while a message blocks it.
+            var isBlocked = !BlockLogic.Instance.Update(m_Delta);
+            if (isBlocked)
                 return;
             LogicManager.Instance.Update(m_Delta);
             GlobalUpdate.LateUpdate(m_Delta);
@@ -118,7 +119,7 @@ public sealed partial class SceneMain : Behaviour
         PushManager.Instance.OnApplicationPause(paused);
         if (paused)
             LeaveGames();
-        else if (!ResumeAfterPause())
+        else if (!TryResume())
             return;
 
         if (m_Focus)
@@ -236,7 +237,8 @@ public sealed partial class SceneMain : Behaviour
         foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
         {
             game.TakeBreak();
-            if (game.LeaveBankerQueue())
+            var wasInQueue = game.LeaveBankerQueue();
+            if (wasInQueue)
                 m_LeftBankerGame = game.Kind;
         }
     }
@@ -246,7 +248,7 @@ public sealed partial class SceneMain : Behaviour
     /// a shorter one from a game with a banker, may ask the player whether to stay in the lobby or log off. Returns
     /// false if the client returns to the update state, and for the first call, at the start, which does nothing.
     /// </summary>
-    private bool ResumeAfterPause()
+    private bool TryResume()
     {
         if (m_IsFirstCall)
         {

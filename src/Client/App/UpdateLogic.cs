@@ -105,7 +105,8 @@ public sealed class UpdateLogic : ILogic
             var file = new ServerVersionFile(xml);
             file.Apply();
             m_State = UPDATE_COMPLETE;
-            if (OffersNewClient(file))
+            var mustInstall = OfferNewClient(file);
+            if (mustInstall)
                 m_State = UPDATE_NEW_CLIENT;
             else
                 ListPacks(file);
@@ -125,7 +126,7 @@ public sealed class UpdateLogic : ILogic
     }
 
     /// <summary>Offers a newer client, if there is one. Returns true if the player must install it.</summary>
-    private static bool OffersNewClient(ServerVersionFile file)
+    private static bool OfferNewClient(ServerVersionFile file)
     {
         var setting = ServerSetting.Instance;
         setting.InAppReview = setting.AppVersion > file.Version;
@@ -190,7 +191,8 @@ public sealed class UpdateLogic : ILogic
         {
             ActiveDown = null;
             m_State = UPDATE_INIT;
-            if (++m_RetryCount > MAX_RETRY_COUNT)
+            m_RetryCount++;
+            if (m_RetryCount > MAX_RETRY_COUNT)
                 ShowErrorAndExit("res_connect_error", 102);
         }
         else if (HasTimedOut(UPDATE_VERSION_TIME_OUT))

@@ -42,7 +42,7 @@ internal sealed partial class ContestFeature : IFeature
 
     private void KeepResult(tagMonthEndEvent e)
     {
-        if (m_MatchMsgBox.Call == e.MonthID)
+        if (m_MatchMsgBox.CalledContest == e.MonthID)
             m_MatchMsgBox.ShutDown();
         if (e.MonthIndex == Unranked)
             return;

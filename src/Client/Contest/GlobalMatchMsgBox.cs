@@ -33,10 +33,10 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     /// <summary>
     /// The contest that the box calls the player to; null if the box is closed or shows something else.
     /// </summary>
-    public byte? Call => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
+    public byte? CalledContest => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
 
     /// <summary>Whether the box calls the player to a game that has ended in the meantime.</summary>
-    public bool IsLate => Call is not null && SystemTime.Instance.GetSystemDateTime >= m_GameEnd;
+    public bool IsLate => CalledContest is not null && SystemTime.Instance.GetSystemDateTime >= m_GameEnd;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 

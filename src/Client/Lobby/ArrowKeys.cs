@@ -83,11 +83,18 @@ internal sealed class ArrowKeys
     /// <summary>
     /// All buttons that a tap would reach, so none that are hidden or covered. Those of the panel come first.
     /// </summary>
-    private static IEnumerable<PushButton> ButtonsOf(Node panel) =>
-        panel
-            .All<PushButton>()
-            .Concat(SceneObjMgr.Instance.m_UIPanelTransform.All<PushButton>())
-            .Where(static button => Stage.Under(Stage.PlaceOf(button.Node)) == button);
+    private static IEnumerable<PushButton> ButtonsOf(Node panel)
+    {
+        var ofPanel = panel.All<PushButton>();
+        var ofAllWindows = SceneObjMgr.Instance.m_UIPanelTransform.All<PushButton>();
+        return ofPanel.Concat(ofAllWindows).Where(IsReachable);
+    }
+
+    private static bool IsReachable(PushButton button)
+    {
+        var position = Stage.PlaceOf(button.Node);
+        return Stage.Under(position) == button;
+    }
 
     /// <summary>
     /// Returns the button to which an arrow key moves; null if there is none in its direction. A button straight ahead

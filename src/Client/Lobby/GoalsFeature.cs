@@ -21,11 +21,14 @@ internal sealed class GoalsFeature : IFeature
     {
         if (dayRewardID == 0 && monthRewardID == 0)
             return;
-        Rewards.Show(dayRewardID, TipBox_0_ZiTi.Sign, Math.Max((byte)1, multiple), () =>
+        var shownMultiple = Math.Max((byte)1, multiple);
+        Rewards.Show(dayRewardID, TipBox_0_ZiTi.Sign, shownMultiple, ShowMonthReward);
+
+        void ShowMonthReward()
         {
             if (monthRewardID != 0)
                 Rewards.Show(monthRewardID, TipBox_0_ZiTi.Sign);
-        });
+        }
     }
 
     /// <summary>Shows the reward for the time that the player was online, but only in the lobby.</summary>
@@ -39,9 +42,10 @@ internal sealed class GoalsFeature : IFeature
 
     private static void ShowRankReward(byte rankID)
     {
-        var entry = PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID);
-        var rewards = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)?.RewardMap;
-        if (entry is not null && rewards?.GetValueOrDefault(entry.RankIndex) is { } reward)
+        var ownRanks = PlayerRole.Instance.RankManager.GetWeekRankInfo();
+        var ownRank = ownRanks?.GetValueOrDefault(rankID);
+        var list = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID);
+        if (ownRank is not null && list?.RewardMap.GetValueOrDefault(ownRank.RankIndex) is { } reward)
             Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Rank);
         else
             StrayIds.Instance.Tell("reward of rank", rankID);

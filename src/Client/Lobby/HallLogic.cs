@@ -125,7 +125,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     public void JoinMonth(byte monthID)
     {
-        if (!Player.MonthManager.JoinMonth(monthID))
+        var isSent = Player.MonthManager.JoinMonth(monthID);
+        if (!isSent)
             GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
     }
 

@@ -96,7 +96,8 @@ public sealed partial class HallLogicUI
             m_HuntTimeout.Begin(m_Life, CheckNext, Request.ShortPatience);
             News.Instance.Hear<HuntChange>(m_Life, _ =>
             {
-                if (m_IsHuntLate && !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any())
+                var isLobbyFree = !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any();
+                if (m_IsHuntLate && isLobbyFree)
                     CheckNext();
             });
         }

@@ -39,8 +39,9 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public void Update(float delta)
     {
-        if (m_Panels.GetValueOrDefault(GetWindStatue)?.m_BaseWndObject is { } panel)
-            m_ArrowKeys.Update(panel);
+        var panel = m_Panels.GetValueOrDefault(GetWindStatue);
+        if (panel?.m_BaseWndObject is { } window)
+            m_ArrowKeys.Update(window);
     }
 
     public void Shutdown()

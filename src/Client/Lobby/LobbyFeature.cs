@@ -25,9 +25,7 @@ internal sealed class LobbyFeature : IFeature
 
         var answers = windows.Answers;
         answers.On(GameRoom_Msg_1, ask => new(Layout: 0, () => JoinSuggested(windows, ask.Room)));
-        answers.On(GameRoom_Msg_2, ask =>
-            new(Layout: 1, () => windows.ShowPayWnd(PayType.Gold), Other: () => JoinSuggested(windows, ask.Room))
-        );
+        answers.On(GameRoom_Msg_2, ask => OfferGoldOrRoom(windows, ask.Room));
         answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
         answers.On(VipMustBindPhone, _ => new(Layout: 0, () => windows.ShowBindPhone()));
 
@@ -62,13 +60,15 @@ internal sealed class LobbyFeature : IFeature
         if (seconds == 0)
             return;
         var values = args?.Select(FormatAmount) ?? [];
-        windows.ShowSystemTipsUI(StringTable.Format(text, [.. values]), seconds, bScale: false);
+        var tip = StringTable.Format(text, [.. values]);
+        windows.ShowSystemTipsUI(tip, seconds, bScale: false);
 
         // Formats amounts, which arrive as plain digits.
-        static string FormatAmount(string part) =>
-            uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum)
-                ? Utility.NumberToStr(sum)
-                : part;
+        static string FormatAmount(string part)
+        {
+            var isAmount = uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum);
+            return isAmount ? Utility.NumberToStr(sum) : part;
+        }
     }
 
     /// <summary>
@@ -99,6 +99,15 @@ internal sealed class LobbyFeature : IFeature
         }
 
         void Ask(MssageType kind, string text) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, room, 0);
+    }
+
+    /// <summary>Offers the player who can't enter a room to buy gold or to join another room.</summary>
+    private static MessageRule OfferGoldOrRoom(GlobalHallUIMgr windows, byte room)
+    {
+        return new(Layout: 1, BuyGold, JoinOther);
+
+        void BuyGold() => windows.ShowPayWnd(PayType.Gold);
+        void JoinOther() => JoinSuggested(windows, room);
     }
 
     private static void JoinSuggested(GlobalHallUIMgr windows, byte room)

@@ -85,10 +85,12 @@ internal sealed class NoticeFeature : IFeature
             TextColor = e.MessageColor,
             RollCount = e.StepNum,
         };
-        if (RoleMessage.TryReadCall(e.Message, out notice.userName, out var words))
+        if (RoleMessage.TryReadCall(e.Message, out var caller, out var words))
         {
-            var caller = WithoutColours(notice.userName);
-            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", caller, WithoutColours(words));
+            notice.userName = caller;
+            notice.StrNotic = StringTable.Instance.GetString(
+                "Player_Broadcast", WithoutColours(caller), WithoutColours(words)
+            );
         }
         return notice;
     }
@@ -114,9 +116,11 @@ internal sealed class NoticeFeature : IFeature
             stage.Schedule.After(news.Delay, stage.World, () => windows.ShowSystemNotice(notice));
             return;
         }
-        var game = WinNews.GameThatHolds(win) is { } kind ? windows.GameLogicMgr.Find(kind) : null;
-        if (game is not null)
-            game.Announce(notice);
+        ISubGame? holder = null;
+        if (WinNews.GameThatHolds(win) is { } kind)
+            holder = windows.GameLogicMgr.Find(kind);
+        if (holder is not null)
+            holder.Announce(notice);
         else
             windows.ShowSystemNotice(notice);
     }

@@ -28,7 +28,8 @@ public static class ShareCounters
         Shares found = default;
         try
         {
-            found = read(new(new MemoryStream(data)));
+            using var file = new BinaryReader(new MemoryStream(data));
+            found = read(file);
         }
         catch (Exception fault) when (fault is IOException or FormatException)
         {

@@ -99,10 +99,12 @@ public sealed class ActivityRewardWnd : BaseWnd
         m_RewardTitle.Text = title is null ? "" : StringTable.Instance.GetString(title);
         if (title is not null)
             WndManager.Instance.Push(window);
-        m_Grid.Fill([.. rewards.SelectMany(Grants.Of)], ShowItem, m_Item);
+        var gifts = rewards.SelectMany(Grants.Of);
+        m_Grid.Fill([.. gifts], ShowItem, m_Item);
         // Shrinks the row of items to the window's width if necessary, and centres it.
         var scale = Math.Min(1, Width / m_Grid.Extent.X);
         m_Grid.Node.Scale = new(scale);
-        m_Grid.Node.Place = m_Grid.Node.Place with { X = -m_Grid.Extent.X * scale / 2 };
+        var shownWidth = m_Grid.Extent.X * scale;
+        m_Grid.Node.Place = m_Grid.Node.Place with { X = -shownWidth / 2 };
     }
 }

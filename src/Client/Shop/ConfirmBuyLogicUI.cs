@@ -121,8 +121,11 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     /// Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and
     /// texts.
     /// </summary>
-    private static string TextOf(string keyOrText) =>
-        StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
+    private static string TextOf(string keyOrText)
+    {
+        var text = StringTable.Instance.GetString(keyOrText);
+        return text.Length > 0 ? text : keyOrText;
+    }
 
     private void ShowGood()
     {
@@ -147,7 +150,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     {
         m_Ok.Clicked += OnOk;
         // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise
-        // CutLater reduces the amount to what he can pay.
+        // ReduceLater reduces the amount to what he can pay.
         m_Ok.Pressed += isDown =>
         {
             m_IsOkHeld = isDown;
@@ -181,7 +184,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
                 m_HasRepeated = false;
             // Repeats the step while the button is held, but not for gold beans: these go to another player, so each
             // step needs a click.
-            m_Held.Follow(button, isDown && !IsGoldBean, Repeat);
+            var isRepeating = isDown && !IsGoldBean;
+            m_Held.Follow(button, isRepeating, Repeat);
         };
         button.Clicked += () =>
         {
@@ -216,7 +220,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     {
         var sum = m_ItemSum + step;
         var isInLimits = sum >= 1 && sum <= Most;
-        if (!isInLimits || (step > 0 && !m_Price.CanPay((uint)sum)))
+        var isAffordable = step < 0 || m_Price.CanPay((uint)sum);
+        if (!isInLimits || !isAffordable)
         {
             // Only an increase that failed disables the plus button.
             m_Plus.IsEnabled = step < 0;
@@ -236,10 +241,14 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_Minus.IsEnabled = m_ItemSum > 1;
     }
 
-    private uint TypedSum() =>
-        ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed)
-            ? (uint)Math.Clamp(typed, 1, Most)
-            : 1;
+    /// <summary>Returns the amount in the field, within its limits; 1 if the text isn't a number.</summary>
+    private uint TypedSum()
+    {
+        var isNumber = ulong.TryParse(
+            m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed
+        );
+        return isNumber ? (uint)Math.Clamp(typed, 1, Most) : 1;
+    }
 
     private void ApplyTypedSum() => SetSum(TypedSum());
 

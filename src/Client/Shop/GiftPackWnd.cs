@@ -30,7 +30,8 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
         Body.SetText("Text", offer.Description);
         Body.SetText("Again", offer.Description);
         var contents = Body.At("ScrollView")[1].Need<Grid>();
-        contents.Fill(Grants.Of((uint)offer.AddRewardID), static (row, gift) =>
+        var gifts = Grants.Of((uint)offer.AddRewardID);
+        contents.Fill(gifts, static (row, gift) =>
         {
             row.SetSprite("ItemIcon", gift.Item.ItemIcon);
             row.SetText("ItemDes", gift.Amount);

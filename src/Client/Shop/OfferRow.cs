@@ -15,7 +15,8 @@ public static class OfferRow
         row.SetSprite("Picture", offer.Picture);
         row.At("Bonus").Shown = offer.NumberExtra > 0;
         row.SetText("Bonus/0", "+" + Utility.NumberToStr(offer.NumberExtra));
-        row.SetText("Total", StringTable.Instance.GetString("Total", Utility.NumberToStr(offer.Total)));
+        var total = Utility.NumberToStr(offer.Total);
+        row.SetText("Total", StringTable.Instance.GetString("Total", total));
         row.OnClick(() => GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID));
     }
 }

@@ -30,13 +30,18 @@ internal sealed class OffersFeature : IFeature
         windows.LastingWindows.AddRange([m_MonthCards, m_FishFunds, m_PromotionActivity, m_Recharge, m_PayBuyConfirmUI]);
 
         windows.HallButtons["MonthCard"] = static () => new(IsNew: Player.RoleMonthCard.IsCanGetRoleMonthCardReward());
-        windows.HallButtons["Funds"] = static () =>
-            new(
-                IsShown: Player.RoleFunds.GetMianFundsBtnShow(),
-                IsNew: Player.RoleFunds.IsNotGetReward(),
-                CountDown: Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime()
-            );
+        windows.HallButtons["Funds"] = ReadFundsButton;
         windows.HallButtons["FirstRecharge"] = static () => new(IsShown: !Offers.IsHaveFirstCharge());
         windows.HallButtons["ActivityGift"] = static () => new(IsShown: !Offers.HasBought(ERechargeType.ActivityGift));
+    }
+
+    private static HallBtnState ReadFundsButton()
+    {
+        var fund = Player.RoleFunds;
+        var isShown = fund.GetMianFundsBtnShow();
+        var hasNewReward = fund.IsNotGetReward();
+        // The time that is left to buy the fund.
+        var countDown = fund.IsBuyFunds() ? "" : fund.GetNeesShowCountTime();
+        return new(isShown, hasNewReward, countDown);
     }
 }

@@ -40,7 +40,9 @@ public sealed record PaidOrder(
             return null;
         if (PayType == EPayType.ApplePay)
             return true;
-        return answer.Data.IsThere ? answer["result"].Text == "success" : null;
+        if (!answer.Data.IsThere)
+            return null;
+        return answer["result"].Text == "success";
     }
 
     private Dictionary<string, string> Form()

@@ -45,7 +45,10 @@ internal sealed class PaidOrders
         try
         {
             if (LocalFile.Read(File) is { } file)
-                m_Orders.InsertRange(0, JsonSerializer.Deserialize<List<PaidOrder>>(file) ?? []);
+            {
+                var saved = JsonSerializer.Deserialize<List<PaidOrder>>(file) ?? [];
+                m_Orders.InsertRange(0, saved);
+            }
             m_IsRead = true;
         }
         catch (JsonException fault)

@@ -95,9 +95,14 @@ public sealed class PayManager : Singleton<PayManager>
                 yield break;
             }
             if ((EPayScene)scene == EPayScene.H5)
-                yield return Wait.For(BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant()));
+            {
+                var pageChannel = answer["payChannelCode"].Text.ToLowerInvariant();
+                yield return Wait.For(BuyOnPage(purchase, pageChannel));
+            }
             else
+            {
                 yield return Wait.For(BuyInStore(purchase));
+            }
         }
         finally
         {
@@ -143,7 +148,8 @@ public sealed class PayManager : Singleton<PayManager>
             $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={device}&payChannelCode={store}&token={sign}&appID={app}&channelID={ChannelID}"
         );
         yield return Wait.For(query);
-        var orderID = query.GetAwaiter().GetResult()["orderID"].Text;
+        var answer = query.GetAwaiter().GetResult();
+        var orderID = answer["orderID"].Text;
         if (orderID.Length == 0)
         {
             FailPurchase(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));

@@ -87,9 +87,7 @@ internal sealed class ShopFeature : IFeature
     {
         var answers = windows.Answers;
         answers.On(PayScuess_Mag_0, static _ => new(Layout: 0, IsSilent: true));
-        answers.On(GoldLack_Msg_4, ask =>
-            new(Layout: 0, () => windows.ShowPayWnd(m_PageForLack)) { Text = LackText(ask.Text) }
-        );
+        answers.On(GoldLack_Msg_4, ask => OfferCurrency(windows, ask.Text));
         answers.On(VIP_UnLock_Msg_7, _ => new(Layout: 0, () => windows.ShowVipWnd()));
         answers.On(Gillo_Skill_Msg, _ => new(Layout: 0, () => windows.ShowGiftShopUI()));
         answers.On(MonthCardBuyTips, ask => new(Layout: 0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
@@ -97,6 +95,15 @@ internal sealed class ShopFeature : IFeature
         answers.On(ExchangeShopTips2, ask => BuyRule(ask) with { Text = m_SecondQuestion });
         answers.On(ExchangeShopTips3, BuyRule);
         answers.On(LottryDrawTipss, BuyRule);
+    }
+
+    /// <summary>Tells the player which currency he lacks, and opens the page that sells it if he agrees.</summary>
+    /// <param name="currency">The currency's Chinese name.</param>
+    private MessageRule OfferCurrency(GlobalHallUIMgr windows, string currency)
+    {
+        // Also sets the page.
+        var text = LackText(currency);
+        return new(Layout: 0, () => windows.ShowPayWnd(m_PageForLack)) { Text = text };
     }
 
     /// <summary>

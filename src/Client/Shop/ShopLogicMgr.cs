@@ -52,7 +52,8 @@ public sealed class ShopLogicMgr : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        _ = new Tabs(m_ShopWndBtns.Children, [.. m_BaseWndObject![2].Children]) { Chosen = (int)m_ShopType };
+        Node[] pages = [.. m_BaseWndObject![2].Children];
+        _ = new Tabs(m_ShopWndBtns.Children, pages) { Chosen = (int)m_ShopType };
         // Hides the tab with prizes if the server has switched off the exchange shop.
         m_ShopWndBtns[(int)Shop_Type.Shop_Material].Shown = ServerSetting.Instance.IsShowSystem(GameSystem.Exchange);
         m_WndTopInfo.At("0/2").OnClick(static () => Windows.ShowPayWnd(PayType.Gold));
@@ -88,7 +89,9 @@ public sealed class ShopLogicMgr : BaseWnd
         var price = ShopPrice.Of(good);
         var isCannon = shopID == CannonShop;
         // Only a cannon that never expires can't be bought again.
-        var isOwned = isCannon && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
+        var isOwned = false;
+        if (isCannon && good.ItemInfo.LastMin == 0)
+            isOwned = Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
         row.SetSprite("ItemIcon", texts.ItemIcon);
         row.SetText("ItemDes", NameOf(texts));
         row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
@@ -112,8 +115,11 @@ public sealed class ShopLogicMgr : BaseWnd
     /// <summary>
     /// Returns the name of a good. Some shop tables contain the key of a text, others the text itself.
     /// </summary>
-    private static string NameOf(tagShopItemStr texts) =>
-        StringTable.Instance.GetString(texts.ItemName) is { Length: > 0 } name ? name : texts.ItemName;
+    private static string NameOf(tagShopItemStr texts)
+    {
+        var name = StringTable.Instance.GetString(texts.ItemName);
+        return name.Length > 0 ? name : texts.ItemName;
+    }
 
     private void UpdateUserGold()
     {
@@ -152,26 +158,29 @@ public sealed class ShopLogicMgr : BaseWnd
         {
             var item = Items[cannon.nItemid];
             var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
+            var unlockLevel = Player.RoleLauncher.LauncherIsVipUse(cannon.ID);
             row.SetSprite("Icon", item.ItemIcon);
             row.SetText("Name", item.ItemName);
             row.At("Owned").Shown = isOwned;
-            row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
+            row.SetText("Vip", isOwned ? "" : $"VIP {unlockLevel}");
         });
     }
 
     /// <summary>Shows the player's items except cannons, followed by empty cells that fill up the last line.</summary>
     private void ShowKnapsackItemInfo()
     {
-        var ownedItems = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
-            .Where(static item => Items.GetValueOrDefault(item.ItemID) is { ItemTypeID: not EItemType.IT_Cannon })
-            .OrderBy(static item => item.ItemID);
-        List<tagItemInfo?> cells = [.. ownedItems];
+        var owned = Player.ItemManager.GetAllItemMap()?.Values ?? [];
+        List<tagItemInfo?> cells = [.. owned.Where(IsShownInBag).OrderBy(static item => item.ItemID)];
         var lines = (cells.Count + CellsInLine - 1) / CellsInLine;
         var count = Math.Max(FewestCells, lines * CellsInLine);
         while (cells.Count < count)
             cells.Add(null);
         m_KnapsackShopWnd.Fill(cells, ShowCell);
     }
+
+    /// <summary>Whether the bag shows an item: not cannons, nor items that the client's tables lack.</summary>
+    private static bool IsShownInBag(tagItemInfo item) =>
+        Items.TryGetValue(item.ItemID, out var config) && config.ItemTypeID != EItemType.IT_Cannon;
 
     /// <param name="item">Null for an empty cell.</param>
     private void ShowCell(Node cell, tagItemInfo? item)
@@ -185,8 +194,9 @@ public sealed class ShopLogicMgr : BaseWnd
             cell.Need<Sprite>().Name = "plate";
             return;
         }
+        var sum = Player.ItemManager.GetItemSum(item.ItemID, isConvert: false);
         cell.SetSprite("Icon", Items[item.ItemID].ItemIcon);
-        cell.SetText("Sum", $"{Player.ItemManager.GetItemSum(item.ItemID, isConvert: false):N0}");
+        cell.SetText("Sum", $"{sum:N0}");
         cell.Need<Sprite>().Name = "card-blue";
         button.OnClick(() => OpenItem(item));
     }

@@ -91,7 +91,8 @@ public sealed class VIPLogicUI : BaseWnd
     /// </summary>
     private static List<string> IconsOf(tagVipOnce level)
     {
-        var bestCannon = LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()];
+        var bestKind = level.CurrceyLevel.CanUseLauncher.Keys.Max();
+        var bestCannon = LauncherSetting.Instance.LauncherDataList[bestKind];
         var cannonIcon = FishConfig.Instance.m_ItemInfo.m_ItemMap[bestCannon.nItemid].ItemIcon;
         var skillIcon = level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning";
         List<string> icons = [cannonIcon, skillIcon, "gold_1", "gifts", "friends"];
@@ -120,7 +121,8 @@ public sealed class VIPLogicUI : BaseWnd
         var need = next.NeedRechatgeRMBSum / 100m;
         m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}/{1:0.00}", paid, need);
         var tip = Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum";
-        m_VipTips.Text = StringTable.Instance.GetString(tip, Math.Max(0, need - paid));
+        var missing = Math.Max(0, need - paid);
+        m_VipTips.Text = StringTable.Instance.GetString(tip, missing);
     }
 
     /// <summary>
@@ -144,14 +146,16 @@ public sealed class VIPLogicUI : BaseWnd
 
     private void ShowVipDetail()
     {
-        var levels = Levels.Count;
-        m_CurVipIndex = Math.Clamp(m_CurVipIndex, 0, Math.Max(0, levels - 1));
-        for (var i = 0; i < levels; i++)
+        var count = Levels.Count;
+        var lastPage = Math.Max(0, count - 1);
+        m_CurVipIndex = Math.Clamp(m_CurVipIndex, 0, lastPage);
+        for (var i = 0; i < count; i++)
             m_VipDescGrid.Node[i].Shown = i == m_CurVipIndex;
         m_BtnNext.Node.Shown = IsCanShowLevelDetail(PageBeside(1));
         m_BtnPrevious.Node.Shown = IsCanShowLevelDetail(PageBeside(-1));
-        m_VipLevelIcon.Name = $"vip_{m_CurVipIndex + 1}";
-        m_VipLevelIconLabel.Text = $"{m_CurVipIndex + 1}";
-        m_VipLevelLabel.Text = StringTable.Instance.GetString("VIP_Present_Tips2", m_CurVipIndex + 1);
+        var level = m_CurVipIndex + 1;
+        m_VipLevelIcon.Name = $"vip_{level}";
+        m_VipLevelIconLabel.Text = $"{level}";
+        m_VipLevelLabel.Text = StringTable.Instance.GetString("VIP_Present_Tips2", level);
     }
 }

@@ -40,16 +40,22 @@ internal sealed class VipFeature : IFeature
         if (isGift)
             return;
 
+        var newCannons = CannonsOf(level).Except(CannonsOf(oldLevel));
         var cannons = new List<tagItemOnce>();
-        foreach (var cannon in CannonsOf(level).Except(CannonsOf(oldLevel)))
-            cannons.Add(new(LauncherSetting.Instance.LauncherDataList[cannon].nItemid, ItemSum: 1, LastMin: 0));
+        foreach (var cannon in newCannons)
+        {
+            var itemID = LauncherSetting.Instance.LauncherDataList[cannon].nItemid;
+            cannons.Add(new(itemID, ItemSum: 1, LastMin: 0));
+        }
         if (cannons.Count > 0)
             Rewards.Show(cannons, TipBox_0_ZiTi.Vip);
         else
             windows.Tip("VIP_Level_Up", 3, level);
     }
 
-    private static IEnumerable<byte> CannonsOf(byte level) =>
-        FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.TotalLevel.CanUseLauncher.Keys
-        ?? Enumerable.Empty<byte>();
+    private static IEnumerable<byte> CannonsOf(byte level)
+    {
+        var config = FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level);
+        return config is null ? [] : config.TotalLevel.CanUseLauncher.Keys;
+    }
 }

@@ -20,9 +20,7 @@ internal sealed class FriendsFeature : IFeature
         windows.CreatMail = (charm, sum) =>
             PlayerRole.Instance.MailManager.CreatMail(m_LastViewed.Name, m_LastViewed.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
-        windows.Answers.On(MssageType.Del_Friend_Msg, static ask =>
-            new MessageRule(Layout: 0, Confirm: () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
-        );
+        windows.Answers.On(MssageType.Del_Friend_Msg, DeleteFriend);
 
         news.Hear<tagCharContextChange>(SaveMessages);
         news.Hear<tagCharAddCharEvent>(static _ => PlayMessageSound());
@@ -32,6 +30,14 @@ internal sealed class FriendsFeature : IFeature
             if (e.Result)
                 system.ApplyCodeWnd.EndFuncShow();
         });
+    }
+
+    /// <summary>Ends a friendship if the player confirms it. The message contains the friend's ID.</summary>
+    private static MessageRule DeleteFriend(MessageAsk ask)
+    {
+        return new(Layout: 0, Delete);
+
+        void Delete() => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra);
     }
 
     private static void SaveMessages(tagCharContextChange e)

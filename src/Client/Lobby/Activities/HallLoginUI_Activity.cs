@@ -98,7 +98,10 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         m_Listed = [.. Activities];
         var entries = new List<Entry>();
         foreach (var activity in m_Listed)
-            entries.Add(new(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)));
+        {
+            void OpenWindow() => OnClick_Content(activity.Type);
+            entries.Add(new(activity.Title, activity.IsHot, activity.Image, OpenWindow));
+        }
         ShowEntries(SiteNews.Instance.ActivityList.Count > 0, entries);
     }
 

@@ -70,9 +70,11 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             return;
         }
         var bag = PlayerRole.Instance.ItemManager;
-        var isSent = m_Type == TreasurebowlType.Treasurebowl_Useing
-            ? bag.OnUseItem(m_BagEntryID, m_ItemSum)
-            : bag.OnAcceptItemByGameID(Receiver, m_BagEntryID, m_ItemSum);
+        bool isSent;
+        if (m_Type == TreasurebowlType.Treasurebowl_Useing)
+            isSent = bag.OnUseItem(m_BagEntryID, m_ItemSum);
+        else
+            isSent = bag.OnAcceptItemByGameID(Receiver, m_BagEntryID, m_ItemSum);
         if (isSent)
             Asked?.Invoke();
         CloseUI(null, CloseUIStyle.None);
@@ -87,7 +89,8 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             return;
         }
         const NumberStyles style = NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
-        if (!uint.TryParse(text, style, CultureInfo.InvariantCulture, out var number) || number == 0)
+        var isNumber = uint.TryParse(text, style, CultureInfo.InvariantCulture, out var number);
+        if (!isNumber || number == 0)
         {
             Tip("Treasurebowl_InputId2", TipSeconds);
             return;

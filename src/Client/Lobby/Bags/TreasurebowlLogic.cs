@@ -54,7 +54,8 @@ public sealed class TreasurebowlLogic : BaseWnd
         m_Use.Clicked += () => m_Treasurebowl.ShowWnd(m_BagEntryID, m_ChosenSum, TreasurebowlType.Treasurebowl_Useing);
         m_Minus.Clicked += () => ChooseSum(m_ChosenSum - 1);
         m_Plus.Clicked += () => ChooseSum(m_ChosenSum + 1);
-        m_DescLabel.Text = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_ItemID)?.ItemDec ?? "";
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_ItemID);
+        m_DescLabel.Text = item?.ItemDec ?? "";
         Follow<tagItemChangeEvent>(() =>
         {
             m_OwnedSum = PlayerRole.Instance.ItemManager.GetItemSum(m_ItemID, isConvert: false);
@@ -69,7 +70,8 @@ public sealed class TreasurebowlLogic : BaseWnd
 
     private void ChooseSum(uint sum)
     {
-        m_ChosenSum = Math.Clamp(sum, 1, Math.Max(1, m_OwnedSum));
+        var most = Math.Max(1, m_OwnedSum);
+        m_ChosenSum = Math.Clamp(sum, 1, most);
         m_SumLabel.Text = $"{m_ChosenSum}";
         m_Minus.IsEnabled = m_ChosenSum > 1;
         m_Plus.IsEnabled = m_ChosenSum < m_OwnedSum;

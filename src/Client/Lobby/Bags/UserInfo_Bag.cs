@@ -43,7 +43,9 @@ public sealed class UserInfo_Bag
             var itemID = good.ItemInfo.ItemID;
             // If the shop has two offers of the same item, only the first one shows how many the player has.
             var isFirst = shownItems.Add(itemID);
-            var held = isFirst ? bag?[itemID].LastOrDefault() : null;
+            tagItemInfo? held = null;
+            if (isFirst)
+                held = bag?[itemID].LastOrDefault();
             ShowItem(cell, good, shop!.ShopItemStrMap[good.ItemInde], held);
         });
     }
@@ -84,7 +86,8 @@ public sealed class UserInfo_Bag
             return;
         }
         var rules = FishConfig.Instance.m_SystemConfig;
-        if (Items.GetValueOrDefault(held.ItemID)?.ItemTypeID == EItemType.IT_GlobelBag)
+        var type = Items.GetValueOrDefault(held.ItemID)?.ItemTypeID;
+        if (type == EItemType.IT_GlobelBag)
             GlobalHallUIMgr.Instance.ShowTreasurebowl(held.ItemOnlyID, held.ItemID);
         else if (held.ItemID == rules.SendMessageItemID)
             GlobalHallUIMgr.Instance.ShowBugleWnd();

@@ -70,8 +70,12 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     private static string? IconOf(uint item) =>
         FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item)?.ItemIcon;
 
-    private static string DayOf(DateTime begin) =>
-        StringTable.Instance.GetString(begin.Date == Now.Date ? "Match_Today" : $"Match_Day{(int)begin.DayOfWeek}");
+    private static string DayOf(DateTime begin)
+    {
+        var isToday = begin.Date == Now.Date;
+        var key = isToday ? "Match_Today" : $"Match_Day{(int)begin.DayOfWeek}";
+        return StringTable.Instance.GetString(key);
+    }
 
     private IEnumerable<Wait> UpdateEverySecond()
     {
@@ -101,7 +105,12 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
             .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin);
         tagMonthConfig[] shown = [.. open];
         m_Grid.Fill(shown, SetMatchInfo);
-        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * OpenRowHeight + Padding, Height);
+        var height = 0f;
+        if (shown.Length > 0)
+        {
+            var heightOfAll = shown.Length * OpenRowHeight + Padding;
+            height = Math.Min(heightOfAll, Height);
+        }
         m_Pane.Node.Shown = height > 0;
         m_Pane.Size = m_Pane.Size with { Y = height };
         // Keeps the upper edge where it is: the position is that of the pane's middle, and Y points up.
@@ -157,12 +166,18 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         var fee = FeeOf(contest);
         row.SetSprite("Fee/Sum/Icon", fee.Icon);
         row.SetText("Fee/Sum/Label", fee.Text);
-        if (contest.m_MonthReward.TryGetValue(1, out var best) && Grants.Of(best.RewardID) is [var prize, ..])
-        {
-            row.SetSprite("Award/Sum/Icon", prize.Item.ItemIcon);
-            row.SetText("Award/Sum/Label", prize.Amount);
-        }
+        if (contest.m_MonthReward.TryGetValue(1, out var firstPlace))
+            ShowPrize(row, firstPlace.RewardID);
         UpdateMatchStatus(row.At("Entry").Need<PushButton>(), id);
+    }
+
+    /// <summary>Shows the first item of a reward.</summary>
+    private static void ShowPrize(Node row, ushort reward)
+    {
+        if (Grants.Of(reward) is not [var prize, ..])
+            return;
+        row.SetSprite("Award/Sum/Icon", prize.Item.ItemIcon);
+        row.SetText("Award/Sum/Label", prize.Amount);
     }
 
     private static void UpdateMatchStatus(PushButton button, byte id)

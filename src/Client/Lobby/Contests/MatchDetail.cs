@@ -58,7 +58,8 @@ public sealed class MatchDetail : BaseWnd
             m_DetailRoomTitle.Text = texts.MonthName;
             m_MatchDetialLabel.Text = texts.MonthDec.Replace("/n", "\n", StringComparison.Ordinal);
         }
-        m_MatchAwardScrollView.Fill([.. RanksByReward(Tables.m_MatchInfo.m_MonthMap[MatchID])], ShowReward);
+        var contest = Tables.m_MatchInfo.m_MonthMap[MatchID];
+        m_MatchAwardScrollView.Fill([.. RanksByReward(contest)], ShowReward);
         Hear<tagMonthRankXmlChangeEvent>(e =>
         {
             if (e.MonthID == MatchID && m_Choice.Chosen == Ranking)
@@ -123,7 +124,8 @@ public sealed class MatchDetail : BaseWnd
     {
         var (begin, end) = Contests.GetMonthRankTime(MatchID);
         var title = StringTable.Instance.GetString("Game_Process_Time");
-        var beginText = begin.ToString(StringTable.Instance.GetString("Match_DateForm"), CultureInfo.InvariantCulture);
+        var beginFormat = StringTable.Instance.GetString("Match_DateForm");
+        var beginText = begin.ToString(beginFormat, CultureInfo.InvariantCulture);
         var endText = end.ToString("HH:mm", CultureInfo.InvariantCulture);
         m_MatchRankTime.Text = $"{title}{beginText} - {endText}";
 
@@ -152,10 +154,14 @@ public sealed class MatchDetail : BaseWnd
 
         var score = Utility.NumberToStr(rank.Socres);
         if (rank.VipSocres != 0)
-            score = StringTable.Instance.GetString("Vip_Panel", score, Utility.NumberToStr(rank.VipSocres));
+        {
+            var vipScore = Utility.NumberToStr(rank.VipSocres);
+            score = StringTable.Instance.GetString("Vip_Panel", score, vipScore);
+        }
         row.SetText("Score", score);
 
         var rewards = Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward;
-        ShowPrize(row, rewards.GetValueOrDefault(rank.Index)?.RewardID ?? 0);
+        var prize = rewards.GetValueOrDefault(rank.Index);
+        ShowPrize(row, prize?.RewardID ?? 0);
     }
 }

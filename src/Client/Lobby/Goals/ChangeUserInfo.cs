@@ -35,7 +35,8 @@ public sealed class ChangeUserInfo : BaseWnd
     {
         var me = Info.RoleMe;
         m_Name.Text = me.GetNickName();
-        m_Gender = new(m_GenderTabs.Children) { Chosen = me.GetGender() ? Woman : 0 };
+        var gender = me.GetGender() ? Woman : 0;
+        m_Gender = new(m_GenderTabs.Children) { Chosen = gender };
         m_Address.IsTicked = me.IsShowIpAddress();
         m_Rename.Clicked += Rename;
         m_Name.Submitted += _ => m_Rename.Click();

@@ -102,8 +102,11 @@ public abstract class GoalTab
         row.SetText("Name", name);
         row.SetText("Text", text);
         row.SetSprite("Icon", icon);
-        row.SetText("Slider/Label", $"{FormatValue(Math.Min(value, finish))}/{FormatValue(finish)}");
-        row.At("Slider").Need<Gauge>().Value = finish == 0 ? 1 : Math.Min(1, value / (float)finish);
+        // A goal can be exceeded, but the row shows no more than its end.
+        var reached = Math.Min(value, finish);
+        var progress = finish == 0 ? 1 : reached / (float)finish;
+        row.SetText("Slider/Label", $"{FormatValue(reached)}/{FormatValue(finish)}");
+        row.At("Slider").Need<Gauge>().Value = progress;
         ShowReward(row, RewardOf(id)!);
     }
 

@@ -51,10 +51,12 @@ public sealed class HallLoginUI_Achievement : GoalTab
 
     protected override string FormatValue(uint value) => Utility.NumberToStr(value);
 
-    protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
-        Config.m_AchievementStr.GetValueOrDefault(id) is { } texts
-            ? (texts.AchievementName, texts.AchievementDec, texts.AchievementIcon)
-            : default;
+    protected override (string Name, string Text, string Icon) TextsOf(byte id)
+    {
+        if (!Config.m_AchievementStr.TryGetValue(id, out var texts))
+            return default;
+        return (texts.AchievementName, texts.AchievementDec, texts.AchievementIcon);
+    }
 
     protected override ushort RewardIDOf(byte id) => Config.m_AchievementMap.GetValueOrDefault(id)?.RewardID ?? 0;
 
@@ -84,7 +86,9 @@ public sealed class HallLoginUI_Achievement : GoalTab
         var texts = StringTable.Instance;
         var index = Me.GetAchievementIndex();
         var lastRank = FishConfig.Instance.m_SystemConfig.AchievementRankSum;
-        var rank = index == Unranked ? lastRank + texts.GetString("Achievement_Rankings_after") : $"{index + 1}";
+        var rank = $"{index + 1}";
+        if (index == Unranked)
+            rank = lastRank + texts.GetString("Achievement_Rankings_after");
         m_Points.Text = texts.GetString("Achievement_Points_1") + Me.GetAchievementPoint();
         m_Rank.Text = texts.GetString("Achievement_Rankings") + rank;
     }

@@ -24,10 +24,12 @@ public sealed class HallLoginUI_Task : GoalTab
 
     protected override string FormatValue(uint value) => value.ToString(CultureInfo.InvariantCulture);
 
-    protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
-        FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts
-            ? (texts.TaskName, texts.TaskDec, texts.TaskIcon)
-            : default;
+    protected override (string Name, string Text, string Icon) TextsOf(byte id)
+    {
+        if (!FishConfig.Instance.m_TaskInfo.m_TaskStr.TryGetValue(id, out var texts))
+            return default;
+        return (texts.TaskName, texts.TaskDec, texts.TaskIcon);
+    }
 
     protected override ushort RewardIDOf(byte id) =>
         FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.RewardID ?? 0;

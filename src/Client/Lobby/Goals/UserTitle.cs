@@ -40,10 +40,15 @@ public sealed class UserTitle
 
     private void UpdateUserTitle()
     {
-        if (!m_PopupList.Shown || PlayerRole.Instance.TitleManager.GetAllTitle() is not { } owned)
+        if (!m_PopupList.Shown)
             return;
-        tagTitleConfig[] titles = [.. owned.Select(static id => Titles.GetValueOrDefault(id)).OfType<tagTitleConfig>()];
-        m_UITitleTips.Shown = titles.Length == 0;
+        if (PlayerRole.Instance.TitleManager.GetAllTitle() is not { } owned)
+            return;
+        var titles = new List<tagTitleConfig>();
+        foreach (var id in owned)
+            if (Titles.TryGetValue(id, out var title))
+                titles.Add(title);
+        m_UITitleTips.Shown = titles.Count == 0;
         m_UIGrid.Fill(titles, (row, title) =>
         {
             row.SetText("Label", title.TitleName);

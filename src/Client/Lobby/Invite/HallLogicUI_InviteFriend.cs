@@ -62,7 +62,8 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
     {
         if (task >= Config.InviteTaskReward.Count)
             return [];
-        return FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [];
+        var reward = FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task]);
+        return reward?.RewardItemVec ?? [];
     }
 
     /// <summary>Gold and red packets that one task pays. Other items of its reward aren't shown.</summary>

@@ -37,8 +37,15 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private static PlayerRole Player => PlayerRole.Instance;
 
     /// <summary>Gold that the player can still get back as a refund. He can collect it once a day.</summary>
-    private static long RefundLeft =>
-        Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
+    private static long RefundLeft
+    {
+        get
+        {
+            if (Player.RoleGameData.GetRoleGameData() is not { } data)
+                return 0;
+            return data.nConsumeReward - data.nConsumeRewardUsed;
+        }
+    }
 
     private static bool IsRefundedToday
     {

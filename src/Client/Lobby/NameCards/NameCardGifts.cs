@@ -79,9 +79,13 @@ internal sealed class NameCardGifts(
     {
         if (BeanOf(gift) is { } bean)
             return ShopPrice.Of(bean);
-        return ShopPrice.Of(
-            new() { PriceGlobel = gift.UserGlobel, PriceMabel = gift.UserMedal, PriceCurrey = gift.UserCurrcey }
-        );
+        var good = new tagShopItemConfig
+        {
+            PriceGlobel = gift.UserGlobel,
+            PriceMabel = gift.UserMedal,
+            PriceCurrey = gift.UserCurrcey,
+        };
+        return ShopPrice.Of(good);
     }
 
     /// <summary>The shop's offer for a gold bean; null for other gifts, or if the shop doesn't sell it.</summary>
@@ -143,10 +147,14 @@ internal sealed class NameCardGifts(
     /// </summary>
     private void SendGift(Node slot, tagCharmOnce gift)
     {
-        var hasItems = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false) >= gift.ItemSum;
-        if (!hasItems && !HasMoney(gift))
-            return;
-        if (!Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1))
+        var owned = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false);
+        if (owned < gift.ItemSum)
+        {
+            if (!HasMoney(gift))
+                return;
+        }
+        var isSent = Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1);
+        if (!isSent)
         {
             GlobalHallUIMgr.Instance.Tip("Charm_Field", 0.5f);
             return;

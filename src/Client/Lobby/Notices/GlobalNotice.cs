@@ -71,7 +71,9 @@ public sealed class GlobalNotice : BaseWnd
     protected override Node? Init()
     {
         var name = GlobalHallUIMgr.Instance.GameLogicMgr.Open.FirstOrDefault()?.NewsBar;
-        return name is null ? base.Init() : ResManager.Instance.LoadObject<Node>(name, Folder, ResType.ExtraRes);
+        if (name is null)
+            return base.Init();
+        return ResManager.Instance.LoadObject<Node>(name, Folder, ResType.ExtraRes);
     }
 
     protected override void InitAndBindEvent()

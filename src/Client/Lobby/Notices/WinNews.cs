@@ -62,7 +62,8 @@ public sealed class WinNews(Random chance)
             CardTable => 13,
             CarRace => 6,
             AnimalWheel => 20,
-            _ => win.Kind == RoomLottery ? 3 : 0,
+            _ when win.Kind == RoomLottery => 3,
+            _ => 0,
         };
 
     private string TextOfCards(PlayerHasWon win)
@@ -131,10 +132,13 @@ public sealed class WinNews(Random chance)
     }
 
     /// <param name="texts">Start of the keys of the two texts, for a win and a loss.</param>
-    private string TextOfGame(PlayerHasWon win, string texts, string score) =>
-        win.Score < 0
-            ? Write(texts + "_Lose", win.NickName, win.GameName, score)
-            : Write(texts + "_Win", win.NickName, win.GameName, score, LuckyPhrase(PhrasesInGames));
+    private string TextOfGame(PlayerHasWon win, string texts, string score)
+    {
+        if (win.Score < 0)
+            return Write(texts + "_Lose", win.NickName, win.GameName, score);
+        var phrase = LuckyPhrase(PhrasesInGames);
+        return Write(texts + "_Win", win.NickName, win.GameName, score, phrase);
+    }
 
     private static string Write(string key, params ReadOnlySpan<object?> args) =>
         StringTable.Instance.GetString(key, args);
@@ -146,10 +150,23 @@ public sealed class WinNews(Random chance)
     /// <summary>
     /// Shortens a score, such as 9W for 90,000. The minus sign is dropped for losses of 10,000 or more.
     /// </summary>
-    private static string ShortAmount(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
+    private static string ShortAmount(long score)
+    {
+        decimal amount = score;
+        if (score <= -10_000)
+            amount = -amount;
+        return Money.News.Write(amount);
+    }
 
-    private static string MedalAmount(long score) =>
-        Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));
+    private static string MedalAmount(long score)
+    {
+        var amount = Math.Abs((decimal)score);
+        return Utility.GetMedalNumShow((uint)Math.Min(amount, uint.MaxValue));
+    }
 
-    private string LuckyPhrase(int phraseCount) => Write($"LuckyHorselamp0{chance.Next(phraseCount) + 1}");
+    private string LuckyPhrase(int phraseCount)
+    {
+        var number = chance.Next(phraseCount) + 1;
+        return Write($"LuckyHorselamp0{number}");
+    }
 }

@@ -22,11 +22,11 @@ public sealed partial class HallLoginUI_Btns2
             Activity => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Activity),
             AboutOur or Service => Windows.ShowAboutOurWnd,
             Setting => Windows.ShowSettingWind,
-            Friend => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(FriendsWindow)),
-            Email => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(MailWindow)),
-            Rank => static () => Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj()),
+            Friend => IfKnown(static () => Windows.ShowFriendSysWnd(FriendsWindow)),
+            Email => IfKnown(static () => Windows.ShowFriendSysWnd(MailWindow)),
+            Rank => IfKnown(static () => Lobby?.RankWind.InitGameObj()),
             HallMainBtnType.Shop or CoinAdd => static () => Windows.ShowPayWnd(PayType.Gold),
-            Bag => static () => Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false)),
+            Bag => IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false)),
             BackToLogin => GoToLogOn,
             VipBtn => Windows.ShowVipWnd,
             FirstRecharge => Windows.ShowGiftShopUI,
@@ -48,6 +48,9 @@ public sealed partial class HallLoginUI_Btns2
             _ => null,
         };
         action?.Invoke();
+
+        // The window only opens if the hall has sent the player's personal data.
+        static Action IfKnown(Action open) => () => Lobby?.IfKnown(open);
     }
 
     public static void ShareGame()
@@ -74,7 +77,8 @@ public sealed partial class HallLoginUI_Btns2
     private static void GoToLogOn()
     {
         Windows.CloseSettingWind();
-        if (!Windows.AskToLeaveRoom() && Lobby is not null)
+        var wasInRoom = Windows.AskToLeaveRoom();
+        if (!wasInRoom && Lobby is not null)
             LogicManager.Instance.LogOff();
     }
 
@@ -96,7 +100,9 @@ public sealed partial class HallLoginUI_Btns2
 
     private void ShowRealName()
     {
-        if (!HallLogicUI.IsKnown() || Player.EntityManager.GetRoleEntityInfo() is not { } entity)
+        if (!HallLogicUI.IsKnown())
+            return;
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity)
             return;
         if (entity.Name.Length == 0)
         {

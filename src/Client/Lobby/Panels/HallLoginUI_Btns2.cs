@@ -145,8 +145,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         {
             if (isShown)
                 continue;
-            if (m_BtnDic.Remove(kind, out var button))
-                button.Shown = false;
+            m_BtnDic.Remove(kind, out var button);
+            button?.Shown = false;
         }
     }
 
@@ -170,7 +170,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         }
         // Divides the column's height among all buttons.
         var column = m_Offers.Need<Grid>();
-        column.Cell = column.Cell with { Y = m_Offers.Need<Widget>().Size.Y / m_Offers.Children.Count };
+        var columnHeight = m_Offers.Need<Widget>().Size.Y;
+        column.Cell = column.Cell with { Y = columnHeight / m_Offers.Children.Count };
     }
 
     /// <summary>
@@ -213,7 +214,9 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         foreach (var offer in Enum.GetValues<WebActivityType>())
         {
-            if (ButtonOf(offer) is not { } kind || !m_BtnDic.TryGetValue(kind, out var button))
+            if (ButtonOf(offer) is not { } kind)
+                continue;
+            if (!m_BtnDic.TryGetValue(kind, out var button))
                 continue;
             var activity = SiteNews.Instance.ActivityList.FindLast(activity => activity.Type == offer);
             if (activity is null)
@@ -286,7 +289,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 
     private void ShowDot(HallMainBtnType kind, bool isNew)
     {
-        if (m_BtnDic.TryGetValue(kind, out var button) && button.Find("Warning") is { } dot)
-            dot.Shown = isNew;
+        if (m_BtnDic.TryGetValue(kind, out var button))
+            button.Find("Warning")?.Shown = isNew;
     }
 }

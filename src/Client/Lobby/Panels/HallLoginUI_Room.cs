@@ -52,10 +52,12 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         RiseIn(m_RoomList.Children);
     }
 
-    private static TableInfo? RoomOf(Node tile) =>
-        byte.TryParse(tile.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
-            ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id)
-            : null;
+    /// <summary>Returns the room whose ID is the tile's name; null if there is none.</summary>
+    private static TableInfo? RoomOf(Node tile)
+    {
+        var isID = byte.TryParse(tile.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var id);
+        return isID ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id) : null;
+    }
 
     private static void ShowRoom(Node tile, TableInfo room)
     {
@@ -70,14 +72,16 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         var highest = Utility.NumberToStr(rates[room.MaxRate]);
         tile.SetText("Rates/Text", texts.GetString("Room_Rates", lowest, highest));
 
-        var isFree = room.MinGlobelSum == TableInfo.NoBound;
-        var entry = isFree ? texts.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+";
+        var entry = texts.GetString("Room_Free");
+        if (room.MinGlobelSum != TableInfo.NoBound)
+            entry = Utility.NumberToStr(room.MinGlobelSum) + "+";
         tile.SetText("Entry/Text", entry);
     }
 
     private static void ShowMarks(Node tile, TableInfo room)
     {
-        var isOpen = int256Function.GetBitStates(PlayerRole.Instance.RoleMe.GetRateValue(), room.MinRate);
+        var unlockedRates = PlayerRole.Instance.RoleMe.GetRateValue();
+        var isOpen = int256Function.GetBitStates(unlockedRates, room.MinRate);
         tile.At("LockSprite").Shown = !isOpen;
         tile.At("Role").Need<Sprite>().Colour = isOpen ? Colour.White : m_Dark;
 

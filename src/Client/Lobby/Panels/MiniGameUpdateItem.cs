@@ -31,7 +31,8 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
         if (!Packs.IsNeedUpdate(type))
             return;
         var template = ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes);
-        template?.CopyUnder(tile).Add(new MiniGameUpdateItem(type));
+        var display = template?.CopyUnder(tile);
+        display?.Add(new MiniGameUpdateItem(type));
     }
 
     protected override void Start()

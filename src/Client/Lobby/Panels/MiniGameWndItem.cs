@@ -19,10 +19,14 @@ public static class MiniGameWndItem
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     /// <summary>The sub-game that the player opened last; Card Duel if there is none.</summary>
-    public static GameKind Last =>
-        TryReadKind(RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "", out var kind)
-            ? kind
-            : GameKind.GameKind_Sumbalo;
+    public static GameKind Last
+    {
+        get
+        {
+            var number = RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "";
+            return TryReadKind(number, out var kind) ? kind : GameKind.GameKind_Sumbalo;
+        }
+    }
 
     /// <summary>Parses a sub-game's number. Returns false if the text isn't one.</summary>
     public static bool TryReadKind(string text, out GameKind kind)
@@ -47,7 +51,8 @@ public static class MiniGameWndItem
             Windows.Tip("MiniGameShowVip", TipSeconds, vipLevel);
             return;
         }
-        RunningClient.Current.Host.Preferences.Set(LastGameKind, ((int)kind).ToString(CultureInfo.InvariantCulture));
+        var number = ((int)kind).ToString(CultureInfo.InvariantCulture);
+        RunningClient.Current.Host.Preferences.Set(LastGameKind, number);
         Windows.GameLogicMgr.Enter(kind);
     }
 
@@ -67,8 +72,9 @@ public static class MiniGameWndItem
             var banner = template.CopyUnder(tile.At("Banner"));
             banner.Place = m_BannerPlace;
             var picture = banner.Need<Sprite>();
-            var pictureName = picture.Name;
-            tile.Need<PushButton>().Hovered += isOver => picture.Name = isOver ? pictureName + "-over" : pictureName;
+            var plain = picture.Name;
+            var highlighted = plain + "-over";
+            tile.Need<PushButton>().Hovered += isOver => picture.Name = isOver ? highlighted : plain;
         }
         MiniGameUpdateItem.Init(kind, tile);
         return template is not null;

@@ -34,8 +34,12 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
 
             var listed = ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2").Split(',');
             foreach (var number in listed)
-                if (MiniGameWndItem.TryReadKind(number, out var kind) && games.TryGetValue((byte)kind, out var game))
+            {
+                if (!MiniGameWndItem.TryReadKind(number, out var kind))
+                    continue;
+                if (games.TryGetValue((byte)kind, out var game))
                     yield return game;
+            }
         }
     }
 

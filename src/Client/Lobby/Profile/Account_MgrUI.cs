@@ -55,7 +55,8 @@ public sealed class Account_MgrUI : BaseWnd
         _ = new UserInfo_PassWord(m_Pages[(int)PasswordMgr_UI], Player.RoleInfo.ResetAccountPassword);
         _ = new UserInfo_PassWord(m_Pages[(int)Phone_Password], Player.RoleInfo.ChangeSecPassword);
         m_Tabs = new(m_MgrBtn, m_Pages) { Chosen = (int)m_MgrUITyp };
-        new BindMobile(m_Pages[(int)BindMobile_UI]).Done += () => m_Tabs.Chosen = (int)Phone_Password;
+        var binding = new BindMobile(m_Pages[(int)BindMobile_UI]);
+        binding.Done += () => m_Tabs.Chosen = (int)Phone_Password;
         m_Certify.Clicked += Certify;
         m_SaveAddress.Clicked += SaveAddress;
         Follow<tagEntityChangeEvent>(ShowEntity);
@@ -73,17 +74,24 @@ public sealed class Account_MgrUI : BaseWnd
         m_MgrBtn[(int)Phone_Password].Shown = HasPhone;
         if (Player.EntityManager.GetRoleEntityInfo() is not { } record)
             return;
-        var phone = record.Phone.ToString(CultureInfo.InvariantCulture);
-        m_Phone.Text = HasPhone ? phone[..3] + "****" + phone[^2..] : "";
+        m_Phone.Text = HasPhone ? HideMiddle(record.Phone) : "";
         m_Certified.Shown = record is { Name.Length: > 0, IdentityID.Length: > 0 };
         m_Certify.Node.Shown = !m_Certified.Shown;
         m_Identity.Node.Shown = !m_Certified.Shown;
         m_Name.Node.Shown = !m_Certified.Shown;
-        if (record is { EntityItemUseName: { Length: > 0 } name, EntityItemUseAddres: { Length: > 0 } address })
+        var hasAddress = record is { EntityItemUseName.Length: > 0, EntityItemUseAddres.Length: > 0 };
+        if (hasAddress)
         {
-            m_Receiver.Text = name;
-            m_Address.Text = address;
+            m_Receiver.Text = record.EntityItemUseName;
+            m_Address.Text = record.EntityItemUseAddres;
         }
+    }
+
+    /// <summary>Writes a phone number with only its first three and last two digits.</summary>
+    private static string HideMiddle(ulong phone)
+    {
+        var digits = phone.ToString(CultureInfo.InvariantCulture);
+        return digits[..3] + "****" + digits[^2..];
     }
 
     private void Certify()

@@ -26,7 +26,16 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     private tagItemConfig? Item => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(ItemID);
 
     /// <summary>Number of items that the player lacks and would have to pay for with money.</summary>
-    private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, isConvert: false));
+    private uint Lacking
+    {
+        get
+        {
+            if (ItemID == 0)
+                return 0;
+            var owned = Bag.GetItemSum(ItemID, isConvert: false);
+            return owned < Sum ? Sum - owned : 0;
+        }
+    }
 
     /// <summary>Whether the player has enough items, including those that he could pay for with money.</summary>
     private bool CanPay => Bag.GetItemSum(ItemID, isConvert: true) >= Sum;
@@ -40,7 +49,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         if (Lacking > 0 && CanPay)
             parts = PriceInMoney();
         else if (ItemID != 0 && Sum != 0)
-            parts.Add((Item?.ItemIcon ?? "", $"x{Sum}", ""));
+            parts = [(Item?.ItemIcon ?? "", $"x{Sum}", "")];
         // A single part is shown in the middle row.
         var firstRow = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
@@ -66,11 +75,12 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         }
         var parts = PriceInMoney().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}");
         var price = string.Join(" + ", parts);
+        var question = StringTable.Instance.GetString("Profile_PayMoney", Item?.ItemName, price);
         GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
             new()
             {
                 Mode = ConfirmDialogType.ConfirmAndCancel,
-                Message = StringTable.Instance.GetString("Profile_PayMoney", Item?.ItemName, price),
+                Message = question,
                 OnClickConfirm = _ => change(),
             }
         );

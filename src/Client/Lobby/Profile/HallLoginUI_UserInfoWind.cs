@@ -47,10 +47,26 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
 
+    /// <summary>
+    /// The phone that the player has bound; null if there is none, or if the hall hasn't sent his personal data yet.
+    /// </summary>
+    private static ulong? BoundPhone
+    {
+        get
+        {
+            if (Entity is not { } entity)
+                return null;
+            return FishDataInfo.IsCanUsePhone(entity.Phone) ? entity.Phone : null;
+        }
+    }
+
     /// <param name="isgettobindphone">True to open the page for binding a phone, false for the profile. Until the hall
     /// has sent the player's personal data, the profile is opened in both cases.</param>
-    public void InitGameOnject(bool isgettobindphone) =>
-        Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
+    public void InitGameOnject(bool isgettobindphone)
+    {
+        var canBindPhone = isgettobindphone && Entity is not null;
+        Open(canBindPhone ? ModifiedBindPhone : UserInfo);
+    }
 
     /// <summary>
     /// Opens the window with the given page. If that isn't the profile, closing the page closes the whole window.
@@ -64,9 +80,11 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     public void ChangeToPanle(curPanelType page)
     {
-        if (page == ModifiedBindPhone && Entity is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone))
+        // If the player has already bound a phone, another page shows its number.
+        if (page == ModifiedBindPhone && BoundPhone is { } phone)
         {
-            m_PhoneNumber.Text = phone.ToString(CultureInfo.InvariantCulture)[..ShownDigits] + "****";
+            var digits = phone.ToString(CultureInfo.InvariantCulture);
+            m_PhoneNumber.Text = digits[..ShownDigits] + "****";
             page = ModifiedBindPhoneSuceess;
         }
         m_UserInfoPanle.Shown = page == UserInfo;
@@ -80,7 +98,8 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         // The page of a bound phone belongs to the same tab as the one for binding it. Pages without a tab choose the
         // first one.
         var tabPage = page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page;
-        m_Tabs.Chosen = Math.Max(0, Array.IndexOf(m_TabPages, tabPage));
+        var tab = Array.IndexOf(m_TabPages, tabPage);
+        m_Tabs.Chosen = Math.Max(0, tab);
         if (page != ModifiedNormal)
             return;
         m_NomalScript.Clear();
@@ -94,7 +113,8 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         m_NomalScript = new(m_ModifiedNormalPanel);
         var bag = new UserInfo_Bag(m_UserInfoPanle, () => ChangeToPanle(ModifiedNormal));
         m_PassWordScript = new(m_ModifiedPassWordPanel, PlayerRole.Instance.RoleInfo.ResetAccountPassword);
-        new UserInfo_BindPhone(m_BindPhonePanel).Done += () => ChangeToPanle(ModifiedBindPhone);
+        var binding = new UserInfo_BindPhone(m_BindPhonePanel);
+        binding.Done += () => ChangeToPanle(ModifiedBindPhone);
 
         BindButtons();
         Follow<tagRoleChangeEvent>(() =>

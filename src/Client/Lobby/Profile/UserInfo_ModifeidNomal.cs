@@ -45,7 +45,8 @@ public sealed class UserInfo_ModifeidNomal
         if (m_OldName.Text != me.GetNickName())
             m_NickNameInput.Text = "";
         m_OldName.Text = me.GetNickName();
-        m_SexBtn.Place = (me.GetGender() ? m_FeMaleTrans : m_MaleTrans).Place;
+        var side = me.GetGender() ? m_FeMaleTrans : m_MaleTrans;
+        m_SexBtn.Place = side.Place;
         m_SexBtn.SetSprite("Icon", me.GetGender() ? "female" : "male");
         m_Address.IsTicked = me.IsShowIpAddress();
         ChangePrice.OfName.Show(m_NamePrice);

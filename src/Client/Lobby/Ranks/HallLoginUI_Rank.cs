@@ -87,7 +87,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
     {
         var isMe = entry.dwUserID == Player.RoleMe.GetUserID();
         var name = Utility.GetNameStr(entry.NickName, LongestName);
-        RankRow.Show(row, Type, entry.dwFaceID, entry.dwUserID, name, RankRow.Write(Type, entry.Param));
+        var value = RankRow.Write(Type, entry.Param);
+        RankRow.Show(row, Type, entry.dwFaceID, entry.dwUserID, name, value);
         row.Need<Sprite>().Name = isMe ? "row-on" : "row";
         var hasCrown = entry.bIndex <= 3;
         row.SetText("Place", hasCrown ? "" : $"{entry.bIndex}");
@@ -96,8 +97,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
         row.SetText("Vip/Label", $"v{entry.VipLevle}");
         row.SetText("Reward", RankRow.RewardOf(Type, entry.bIndex));
         row.OnClick("Head", () => OnClickHead(entry, isMe));
-        row.At("AddFriend").Need<PushButton>().IsEnabled =
-            !isMe && !Player.RelationManager.IsExitesRelation(entry.dwUserID);
+        var canBeFriend = !isMe && !Player.RelationManager.IsExitesRelation(entry.dwUserID);
+        row.At("AddFriend").Need<PushButton>().IsEnabled = canBeFriend;
         row.OnClick("AddFriend", () => Windows.ApplyAddFriend(entry.dwUserID, null));
     }
 
@@ -123,7 +124,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
             RankType.Medal_Rank => me.GetMedal(),
             _ => RoleCharm.GetCharmValue(),
         };
-        RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, value));
+        var valueText = RankRow.Write(Type, value);
+        RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), valueText);
         var listed = HallRanks.Instance[(byte)Type].FirstOrDefault(entry => entry.dwUserID == me.GetUserID());
         m_MyRankItem.SetText("Place", listed is null ? UnrankedText : $"{listed.bIndex}");
         m_CoinLabel.Text = Utility.NumberToStr(me.GetGlobel());

@@ -17,10 +17,13 @@ internal static class RankRow
         row.SetSprite("Value/Icon", IconOf(type));
     }
 
-    public static string Write(RankType type, long value) =>
-        type == RankType.Medal_Rank
-            ? Utility.GetMedalNumShow((uint)Math.Clamp(value, 0, uint.MaxValue))
-            : Utility.NumberToStr(value);
+    public static string Write(RankType type, long value)
+    {
+        if (type != RankType.Medal_Rank)
+            return Utility.NumberToStr(value);
+        var medals = (uint)Math.Clamp(value, 0, uint.MaxValue);
+        return Utility.GetMedalNumShow(medals);
+    }
 
     /// <summary>
     /// Returns what a weekly rank wins: the amount of the reward's first item, as text. "0" if the rank wins nothing.

@@ -106,11 +106,12 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     {
         var isSigned = Month.IsCheckByDay(day);
         var isToday = day == today;
-        var isOver = isSigned || day < today;
+        var isDue = isToday && !isSigned;
+        var isMissed = day < today && !isSigned;
         row.At("Got").Shown = isSigned;
-        row.At("Light").Shown = isToday && !isSigned;
-        row.At("Sparks").Shown = isToday && !isSigned;
-        row.At("HaveNerverSign").Shown = day < today && !isSigned;
+        row.At("Light").Shown = isDue;
+        row.At("Sparks").Shown = isDue;
+        row.At("HaveNerverSign").Shown = isMissed;
         row.At("Vip").Shown = gift.VipLevel != 0;
         row.SetSprite("Vip", $"V{gift.VipLevel}");
         row.SetText("Day", StringTable.Instance.GetString("Day_Show", day));
@@ -118,6 +119,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         var (item, amount) = Grants.Of(gift.RewardID).FirstOrDefault();
         row.SetSprite("Gift", item?.ItemIcon ?? "");
         row.SetText("Sum", amount ?? "");
+        var isOver = isSigned || isMissed;
         row.At("Gift").Need<Sprite>().IsGrey = isOver;
         row.Need<Sprite>().IsGrey = isOver;
         row.OnClick(() =>

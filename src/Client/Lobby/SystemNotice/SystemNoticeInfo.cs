@@ -50,13 +50,16 @@ public sealed class SystemNoticeInfo
     public bool IsNeedShow()
     {
         var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
-        return IsServerShow && ClientRepeatTime < repeat && StartTime < now && now < EndTime;
+        var isCurrent = StartTime < now && now < EndTime;
+        var mayBeRepeated = ClientRepeatTime < repeat;
+        return IsServerShow && isCurrent && mayBeRepeated;
     }
 
     /// <summary>Reads how often this version has shown the notice. The counts of other versions are dropped.</summary>
     public void ReadFromLocal()
     {
-        var numbers = MemoryMarshal.Cast<byte, uint>(RuntimeInfo.Instance.GetLocalFile(FileName) ?? []);
+        var file = RuntimeInfo.Instance.GetLocalFile(FileName) ?? [];
+        var numbers = MemoryMarshal.Cast<byte, uint>(file);
         ClientRepeatTime = 0;
         m_HaveClientReapetTime = [];
         if (numbers.Length == 0)

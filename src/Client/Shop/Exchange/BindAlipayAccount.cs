@@ -34,7 +34,8 @@ public sealed class BindAlipayAccount : BaseWnd
         var account = m_Account.Text;
         if (!Utility.IsMobilePhone(account) && !Utility.IsEmail(account))
         {
-            Tip("InvalidAlipayAccount", StringTable.Instance.GetStringShowTime("InvalidAlipayAccount", out _));
+            var seconds = StringTable.Instance.GetStringShowTime("InvalidAlipayAccount", out _);
+            Tip("InvalidAlipayAccount", seconds);
             return;
         }
         ShutDown();

@@ -35,11 +35,17 @@ public sealed class ExchangeShop : BaseWnd
 
     private static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
+    /// <summary>Opens the web page that explains the exchange shop.</summary>
+    internal static void ShowHelp()
+    {
+        var page = WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID=3");
+        WebView.Instance.ShowWebView(page);
+    }
+
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_Help.Clicked += static () =>
-            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID=3"));
+        m_Help.Clicked += ShowHelp;
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
         m_UseCode.Clicked += UseCode;
 
@@ -54,7 +60,8 @@ public sealed class ExchangeShop : BaseWnd
         Follow<tagRoleChangeEvent>(SetDayRemaining);
         Follow<PrizeStockChanged>(ShowShopEntityCardPanel);
         Follow<PrizeLogChanged>(ShowLogInfo);
-        m_Goods.Fill(PrizesOf(static kind => kind == SIT_Normal), ShowPrize);
+        var gameItems = PrizesOf(static kind => kind == SIT_Normal);
+        m_Goods.Fill(gameItems, ShowPrize);
 
         Shop.SendGetLog();
         Shop.GetEntityCardFromWeb();
@@ -113,7 +120,11 @@ public sealed class ExchangeShop : BaseWnd
         m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", left);
     }
 
-    private void ShowShopEntityCardPanel() => m_Cards.Fill(PrizesOf(static kind => kind != SIT_Normal), ShowPrize);
+    private void ShowShopEntityCardPanel()
+    {
+        var prizes = PrizesOf(static kind => kind != SIT_Normal);
+        m_Cards.Fill(prizes, ShowPrize);
+    }
 
     private void ShowLogInfo()
     {

@@ -46,7 +46,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
         m_Close.Clicked += ShutDown;
         m_Ok.Clicked += OnBtnOk;
         var shop = PlayerRole.Instance.ShopManager.MaterialShopConfig;
-        m_GoodName.Text = shop?.ShopItemStrMap.GetValueOrDefault(m_OnlyID)?.ItemDec ?? "";
+        var texts = shop?.ShopItemStrMap.GetValueOrDefault(m_OnlyID);
+        m_GoodName.Text = texts?.ItemDec ?? "";
         var good = shop?.ShopItemMap.GetValueOrDefault(m_OnlyID);
         m_Price.Text = good is null ? "" : PrizePurchase.SayPrice(good);
         m_IsForPhone = good?.ShopType == ShopItemType.SIT_PhonePay;
@@ -103,7 +104,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
         }
         if (m_Saving.IsOpen)
             return;
-        if (Save(record))
+        if (TrySave(record))
             BuyWhenSaved();
     }
 
@@ -125,7 +126,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
     /// Sends the changed fields to the hall. Returns false if one of them is invalid; the ones before it have already
     /// been sent then.
     /// </summary>
-    private bool Save(tagRoleAddressInfo record)
+    private bool TrySave(tagRoleAddressInfo record)
     {
         if (record.EntityItemUseName != m_Name.Text)
         {
@@ -160,7 +161,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
             return;
         m_Saving.End();
         SetLocked(isLocked: false);
-        if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, itemSum: 1))
+        var isOrdered = PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, itemSum: 1);
+        if (isOrdered)
             ShutDown();
     }
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -40,11 +39,11 @@ public sealed class NationSelect : BaseWnd
             ShutDown();
             PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, itemSum: 1);
         };
-        m_Help.Clicked += static () =>
-            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID=3"));
+        m_Help.Clicked += ExchangeShop.ShowHelp;
         foreach (var nation in (Node[])[m_First, m_Second])
             nation.OnClick(() => SetNationSelected(nation.Name));
-        SetNationSelected(RoleShop.Nation is { Length: > 0 } chosen ? chosen : Usual);
+        var chosen = RoleShop.Nation;
+        SetNationSelected(chosen.Length > 0 ? chosen : Usual);
     }
 
     private void SetNationSelected(string name)

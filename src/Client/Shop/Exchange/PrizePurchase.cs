@@ -101,8 +101,11 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         Shop.ShopItem(order.Shop, order.Good, itemSum: 1);
     }
 
-    private static void ShowQuestion(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, roomId: 0, exData: 0);
+    private static void ShowQuestion(string key, MssageType kind, params ReadOnlySpan<object?> args)
+    {
+        var question = StringTable.Instance.GetString(key, args);
+        GlobalEffectMgr.Instance.ShowMessageBox(question, kind, roomId: 0, exData: 0);
+    }
 
     private static void AskToConfirm(byte shop, tagShopItemConfig good)
     {
@@ -119,7 +122,8 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         var addresses = Player.EntityManager;
         if (addresses.GetRoleEntityInfo() is null)
             return true;
-        return kind == SIT_Entity ? !addresses.CheckEntityInfoIsCanUser() : !addresses.CheckIsCanPhonePay();
+        var isKnown = kind == SIT_Entity ? addresses.CheckEntityInfoIsCanUser() : addresses.CheckIsCanPhonePay();
+        return !isKnown;
     }
 
     /// <summary>

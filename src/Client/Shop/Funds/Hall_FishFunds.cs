@@ -110,7 +110,8 @@ public sealed class Hall_FishFunds : BaseWnd
     private static void ShowMark(Node entry, int day)
     {
         var isTaken = Fund.IsCheckByDay((byte)day);
-        entry.At("GetSign").Shown = Fund.IsBuyFunds() && (isTaken || day < Fund.GetNowDay());
+        var isOver = isTaken || day < Fund.GetNowDay();
+        entry.At("GetSign").Shown = Fund.IsBuyFunds() && isOver;
         entry.SetSprite("GetSign", isTaken ? "FundWndHaveGet" : "FundWndHaveOver");
         entry.At("Today").Shown = Fund.IsBuyFunds() && day == Fund.GetNowDay();
     }

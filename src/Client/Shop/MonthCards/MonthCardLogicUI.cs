@@ -58,7 +58,8 @@ public sealed class MonthCardLogicUI : BaseWnd
     /// <summary>Shows what a card brings at once, what it brings each day, and the total over a month.</summary>
     private static void ShowWorth(Node item, ERechargeType type)
     {
-        if (FishConfig.Instance.GetRewardOnceByID(CardOf(type).OnceDayRewardID) is not { } reward)
+        var dailyReward = CardOf(type).OnceDayRewardID;
+        if (FishConfig.Instance.GetRewardOnceByID(dailyReward) is not { } reward)
             return;
         var total = 0L;
         if (Offers.Find(type) is { } offer)
@@ -74,7 +75,8 @@ public sealed class MonthCardLogicUI : BaseWnd
             total += (long)gift.ItemSum * DaysOfMonth;
             item.SetText("Grid/GetItem2/Num", Utility.NumberToStr(gift.ItemSum));
         }
-        item.SetText("Get30Days", StringTable.Instance.GetString("ShopSysWndUI_Tag1", Utility.NumberToStr(total)));
+        var totalText = Utility.NumberToStr(total);
+        item.SetText("Get30Days", StringTable.Instance.GetString("ShopSysWndUI_Tag1", totalText));
     }
 
     private static void ShowButton(Node item, ERechargeType type)

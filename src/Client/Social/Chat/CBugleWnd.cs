@@ -33,10 +33,17 @@ public sealed class CBugleWnd : BaseWnd
     {
         var text = m_InputMessage.Text;
         if (text.Length == 0)
+        {
             Tip("Show_Laba_Tips", 1.5f);
-        else if (text.Length > LongestCall)
+            return;
+        }
+        if (text.Length > LongestCall)
+        {
             Tip("Show_Laba_Tips1", 1.5f);
-        else if (PlayerRole.Instance.RoleMessage.SendMessageToServer(text, Yellow, rolls: 2, interval: 1))
+            return;
+        }
+        var isSent = PlayerRole.Instance.RoleMessage.SendMessageToServer(text, Yellow, rolls: 2, interval: 1);
+        if (isSent)
             CloseUI(null, CloseUIStyle.ScaleFade);
     }
 }

@@ -26,7 +26,8 @@ public sealed class ChatLog
         if (RuntimeInfo.Instance.GetLocalChatFile(file) is { Length: >= 4 } data)
         {
             using var reader = new BinaryReader(new MemoryStream(data));
-            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), ReadLine);
+            var count = reader.ReadUInt32();
+            m_Lines = RecordFile.Read(reader, count, ReadLine);
         }
         // The hall doesn't resend what the player has answered, so only messages after his last one count.
         var lastAnswer = m_Lines.FindLastIndex(static line => line.m_IsMySelf);

@@ -116,7 +116,8 @@ public abstract class ChatWnd : BaseWnd
     private void ShowLines()
     {
         m_None.Shown = Log.Lines.Count == 0;
-        var partner = PlayerRole.Instance.RelationManager.QueryRelationRole(UserID)?.GetNickName() ?? m_Name;
+        var friend = PlayerRole.Instance.RelationManager.QueryRelationRole(UserID);
+        var partner = friend?.GetNickName() ?? m_Name;
         m_UIGrid.Fill(Log.Lines, (row, line) =>
         {
             row.At("Mine").Shown = line.m_IsMySelf;
@@ -137,7 +138,8 @@ public abstract class ChatWnd : BaseWnd
         side.SetText("Name", name);
         side.SetText("Time", line.m_DataTime);
         var nameWidth = side.At("Name").Need<Label>().TextSize.X;
-        side.At("Time").Place = side.At("Name").Place + new Vector3(inwards * (nameWidth + Gap), 0, 0);
+        var nameToTime = inwards * (nameWidth + Gap);
+        side.At("Time").Place = side.At("Name").Place + new Vector3(nameToTime, 0, 0);
 
         var text = side.At("Bubble/Text").Need<Label>();
         ShowWrapped(text, line.m_ChatStr);

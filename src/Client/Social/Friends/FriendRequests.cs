@@ -30,7 +30,10 @@ internal sealed class FriendRequests
     {
         var isChosenGone = Array.TrueForAll(requests, request => request.ID != m_Chosen);
         if (isChosenGone)
-            m_Chosen = requests.FirstOrDefault()?.ID ?? 0;
+        {
+            var first = requests.FirstOrDefault();
+            m_Chosen = first?.ID ?? 0;
+        }
         m_Grid.Fill(requests, ShowRequest);
         uint[] shown = [.. requests.Select(static request => request.ID)];
         var hasOnlyGrown = shown.AsSpan().StartsWith(m_Shown);
@@ -44,7 +47,8 @@ internal sealed class FriendRequests
     private void ShowRequest(Node row, tagRelationRequest request)
     {
         var isChosen = request.ID == m_Chosen;
-        var date = $"{SystemTime.Instance.GetDateTimeByTotalSec(request.SendTime):yyyy.MM.dd}";
+        var sentAt = SystemTime.Instance.GetDateTimeByTotalSec(request.SendTime);
+        var date = $"{sentAt:yyyy.MM.dd}";
         Faces.Show(row.At("Head/Picture").Need<Photo>(), request.SrcFaceID, request.SrcUserID);
         row.SetSprite("Gender", request.SrcGender ? "female" : "male");
         row.SetText("Name", request.SrcNickName);

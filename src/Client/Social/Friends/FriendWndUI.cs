@@ -130,10 +130,13 @@ public sealed class FriendWndUI : BaseWnd
                 ShowTextIfEmpty(isEmpty: true, "Waiting");
             return;
         }
+        RoleBase[] shown = [.. friends.Values];
         // After a search, shows only the player that was found; if he is a friend, with what the list knows of him.
-        RoleBase[] shown = m_Found is not null
-            ? [friends.GetValueOrDefault(m_Found.GetUserID()) ?? m_Found]
-            : [.. friends.Values];
+        if (m_Found is not null)
+        {
+            var friend = friends.GetValueOrDefault(m_Found.GetUserID());
+            shown = [friend ?? m_Found];
+        }
         Array.Sort(shown, CompareItemByTag);
         m_FriendList.Clear();
         m_FriendList.AddRange(shown.Select(static role => role.GetUserID()));

@@ -159,8 +159,13 @@ public sealed class EmailWndUI : BaseWnd
         m_ChosenMail = mail;
         // A note of a gift contains its text. That of a mail is requested here if the hall hasn't sent it yet.
         var isNote = mail?.Gift is not null;
-        if (mail is null || isNote || Mails.GetMailContext(mail.MailID) is not null)
-            m_OpenMail = mail;
+        if (mail is not null && !isNote)
+        {
+            var context = Mails.GetMailContext(mail.MailID);
+            if (context is null)
+                return;
+        }
+        m_OpenMail = mail;
     }
 
     private void UpdateReadMail(uint mailID)
@@ -202,7 +207,9 @@ public sealed class EmailWndUI : BaseWnd
         var canTake = mail.HasGift || context?.IsExistsReward == true;
         // The hall delivers no mail to its own sender. If one came anyway, its items wouldn't be shown.
         var isFromOther = mail.UserID != MyUserID;
-        var items = context is not null && isFromOther ? ItemsOf(context.RewardID) : [];
+        tagItemOnce[] items = [];
+        if (context is not null && isFromOther)
+            items = ItemsOf(context.RewardID);
         ShowReward(items, context?.RewardSum ?? 0, canTake);
     }
 
@@ -226,8 +233,10 @@ public sealed class EmailWndUI : BaseWnd
     /// <param name="rewardSum">How many times the mail contains the reward with this item.</param>
     private static void ShowGift(Node row, tagItemOnce item, ulong rewardSum, bool canTake)
     {
-        row.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
-        row.SetText("Sum", AmountOf(item.ItemID, rewardSum * item.ItemSum));
+        var icon = FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon;
+        var amount = rewardSum * item.ItemSum;
+        row.SetSprite("Icon", icon);
+        row.SetText("Sum", AmountOf(item.ItemID, amount));
         row.At("Icon").Alpha = canTake ? 1 : 0.5f;
         row.At("Sum").Alpha = canTake ? 1 : 0.5f;
         row.At("Taken").Shown = !canTake;
@@ -238,7 +247,9 @@ public sealed class EmailWndUI : BaseWnd
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
         var reward = FishConfig.Instance.GetRewardOnceByID(rewardID);
-        return reward is null ? [] : [.. reward.RewardItemVec.Where(item => items.ContainsKey(item.ItemID))];
+        if (reward is null)
+            return [];
+        return [.. reward.RewardItemVec.Where(item => items.ContainsKey(item.ItemID))];
     }
 
     /// <summary>Returns an amount as text. Medals are stored in hundredths.</summary>
@@ -267,7 +278,8 @@ public sealed class EmailWndUI : BaseWnd
     /// <summary>Removes a mail from the list. If the player had chosen it, another one opens.</summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
-        if (m_BeingDeleted.Remove((e.pMailID, e.Mail)))
+        var isOwnDeletion = m_BeingDeleted.Remove((e.pMailID, e.Mail));
+        if (isOwnDeletion)
             Tip("Mail_Deleted", 1);
         var index = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
         if (index < 0)
@@ -296,13 +308,15 @@ public sealed class EmailWndUI : BaseWnd
     {
         var last = m_EmailList.Count - 1;
         var lastButOne = last - 1;
-        return m_EmailList.ElementAtOrDefault(deletedIndex == lastButOne ? last : lastButOne);
+        var next = deletedIndex == lastButOne ? last : lastButOne;
+        return m_EmailList.ElementAtOrDefault(next);
     }
 
     /// <summary>Requests a sender's data from the hall, unless he is a friend, whose data is already here.</summary>
     private static void LookAt(MailRow mail)
     {
-        if (PlayerRole.Instance.RelationManager.GetFriendMap()?.ContainsKey(mail.UserID) == true)
+        var friends = PlayerRole.Instance.RelationManager.GetFriendMap();
+        if (friends?.ContainsKey(mail.UserID) == true)
             return;
         PlayerRole.Instance.QueryManager.QueryUserByUserID(mail.UserID);
         GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(mail.Name, mail.FaceID);

@@ -16,8 +16,16 @@ public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
 
     public uint FaceID => Mail?.SrcFaceID ?? Gift!.FaceID;
 
-    public string Name =>
-        Gift?.title ?? (Mail!.SrcUserID == 0 ? StringTable.Instance.GetString("System_Mail") : Mail.SrcNickName);
+    public string Name
+    {
+        get
+        {
+            if (Gift?.title is { } title)
+                return title;
+            var isFromHall = Mail!.SrcUserID == 0;
+            return isFromHall ? StringTable.Instance.GetString("System_Mail") : Mail.SrcNickName;
+        }
+    }
 
     public bool IsRead => Mail?.bIsRead ?? true;
 

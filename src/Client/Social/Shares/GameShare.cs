@@ -60,12 +60,14 @@ public sealed class GameShare : BaseWnd
         var capture = RunningClient.Current.Host.Device.Capture(background);
         yield return Wait.For(capture);
         var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");
-        if (!TrySave(capture.GetAwaiter().GetResult(), path))
+        var picture = capture.GetAwaiter().GetResult();
+        if (!TrySave(picture, path))
         {
             Tip("Copy_Failed", 3);
             yield break;
         }
-        if (!NativeInterface.BeginShare(path))
+        var hasBegun = NativeInterface.BeginShare(path);
+        if (!hasBegun)
             yield break;
         PlayerRole.Instance.RoleInfo.ChangeRoleShareSatate(true);
         ShutDown();

@@ -92,13 +92,18 @@ public sealed class ShareFriends : BaseWnd
     private void ShowRewards()
     {
         var left = (long)FishConfig.Instance.m_ShareConfig.GameShareSumEachDay - Windows.gameShareCount;
-        // Only the last reward is paid.
-        var reward = left > 0 ? Steps().LastOrDefault().Reward : 0;
+        var reward = 0u;
+        var leftText = StringTable.Instance.GetString("Share_Conclusion");
+        if (left > 0)
+        {
+            // The win may qualify for several rewards, but only the last one is paid.
+            var paidStep = Steps().LastOrDefault();
+            reward = paidStep.Reward;
+            leftText = StringTable.Instance.GetString("Share_Left", left);
+        }
         m_ShowShareReward.Shown = reward > 0;
         m_ShowShareReward.SetText("0", StringTable.Instance.GetString("Share_Own_Gold", reward));
-        m_ShareCount.Need<Label>().Text = left > 0
-            ? StringTable.Instance.GetString("Share_Left", left)
-            : StringTable.Instance.GetString("Share_Conclusion");
+        m_ShareCount.Need<Label>().Text = leftText;
     }
 
     private IEnumerable<Wait> CaptureCard()
@@ -114,7 +119,8 @@ public sealed class ShareFriends : BaseWnd
         );
         var capture = RunningClient.Current.Host.Device.Capture(card);
         yield return Wait.For(capture);
-        if (capture.GetAwaiter().GetResult() is { } picture)
+        var picture = capture.GetAwaiter().GetResult();
+        if (picture is not null)
             m_CanShare = LocalFile.TryWrite(PicturePath, picture);
         m_Share.Node.Shown = m_CanShare;
         m_Close.Shown = true;

@@ -50,8 +50,11 @@ public sealed class Sharing
         if (!m_HasLeftRoom || !isInLobby)
             return;
         m_HasLeftRoom = false;
-        if (m_VisitGain >= FishConfig.Instance.m_shareOpen.minGlod)
-            m_Card.ShowGold((uint)Math.Min(m_VisitGain, uint.MaxValue), MinutesOf(Now - m_EnterTime));
+        if (m_VisitGain < FishConfig.Instance.m_shareOpen.minGlod)
+            return;
+        var gold = (uint)Math.Min(m_VisitGain, uint.MaxValue);
+        var minutes = MinutesOf(Now - m_EnterTime);
+        m_Card.ShowGold(gold, minutes);
     }
 
     public void CloseDown()
@@ -121,7 +124,9 @@ public sealed class Sharing
     {
         yield return Wait.Seconds(TipDelay);
         Windows.dayShareCount++;
-        TellReward(Windows.isShareToday ? 0 : FishConfig.Instance.m_ShareConfig.ShareReward);
+        // Only the first share of a day is rewarded.
+        var reward = Windows.isShareToday ? 0 : FishConfig.Instance.m_ShareConfig.ShareReward;
+        TellReward(reward);
         SDKFirebase.Instance.EventShare();
         if (Windows.isShareToday)
             yield break;

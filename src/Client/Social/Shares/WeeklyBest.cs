@@ -35,9 +35,14 @@ public static class WeeklyBest
         bool isFromThisWeek;
         // Older files contain no date, only the day of the week.
         if (time == uint.MaxValue)
+        {
             isFromThisWeek = day <= (uint)now.DayOfWeek;
+        }
         else
-            isFromThisWeek = SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) == SundayOf(now);
+        {
+            var savedAt = SystemTime.Instance.GetDateTimeByTotalSec(time);
+            isFromThisWeek = SundayOf(savedAt) == SundayOf(now);
+        }
         return isFromThisWeek ? best : 0;
     }
 
