@@ -33,7 +33,9 @@ public static class ChatAppFile
             return null;
 
         var name = NameOf(Windows.openid);
-        if (ReadRecord(name) is not { } record || record.OpenID.Length == 0)
+        if (ReadRecord(name) is not { } record)
+            return null;
+        if (record.OpenID.Length == 0)
             return null;
 
         // Keeps the stored ID as the current one even if it has expired: the player then only has to confirm it again

@@ -147,9 +147,10 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
 
         // Reads the properties again for each command, since a handler may close the connection, clear the queue or end
         // its state.
-        while (CmdHandler is { } handler && m_Link is { HasItem: true } link)
+        while (CmdHandler is { } handler)
         {
-            var pack = link.GetItem();
+            if (TakeReceived() is not { } pack)
+                break;
             try
             {
                 var isHandled = handler.Handle(pack);
@@ -185,6 +186,13 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         FinalHandler = null;
         CmdHandler = null;
         Disconnect();
+    }
+
+    /// <summary>Removes the next command from the queue and returns it; null if none has arrived.</summary>
+    private NetCmdPack? TakeReceived()
+    {
+        var link = m_Link;
+        return link?.HasItem == true ? link.GetItem() : null;
     }
 
     internal void StateChanged(NetLink link, NetState state)

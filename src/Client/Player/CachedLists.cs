@@ -31,7 +31,10 @@ internal static class CachedLists
                 return name != currentRanks;
             if (!name.Contains("Month_", StringComparison.Ordinal))
                 return false;
-            return ReadEnd(name) is { } end && now - end >= m_KeepContests;
+            if (ReadEnd(name) is not { } end)
+                return false;
+            var age = now - end;
+            return age >= m_KeepContests;
         }
     }
 

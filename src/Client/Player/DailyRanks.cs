@@ -98,7 +98,8 @@ public class DailyRanks<T>(
     {
         IsComing = false;
         m_Version++;
-        if (path.Split('/') is not [var rootName, var listName, var rowName])
+        var names = path.Split('/');
+        if (names is not [var rootName, var listName, var rowName])
             return;
         if (file?.Name.LocalName != rootName)
             return;
@@ -111,7 +112,8 @@ public class DailyRanks<T>(
                 var type = list.U8("TypeID", 0);
 
                 // A second list of the same type replaces the first one, or is added to it if joins is set.
-                if (!joins || !lists.TryGetValue(type, out var rows))
+                var rows = joins ? lists.GetValueOrDefault(type) : null;
+                if (rows is null)
                 {
                     rows = [];
                     lists[type] = rows;

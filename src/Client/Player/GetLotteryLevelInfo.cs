@@ -28,7 +28,13 @@ public sealed class GetLotteryLevelInfo
             LotteryScore = score;
         }
 
-        uint ScoreFor(int level) => table.LotteryMap.GetValueOrDefault((byte)level)?.NeedUseScore ?? 0;
+        // Returns 0 for a level that isn't in the table, such as level 0.
+        uint ScoreFor(int level)
+        {
+            if (!table.LotteryMap.TryGetValue((byte)level, out var step))
+                return 0;
+            return step.NeedUseScore;
+        }
     }
 
     /// <summary>The level that the score has reached: 0 for none, else 1 to <see cref="Highest"/>.</summary>

@@ -22,8 +22,8 @@ public sealed partial class PlayerRole
         if (!isOwnCatch)
             return;
 
-        // NoSeat is the seat of a player without one, and so a catch with that seat also counts as his. It only counts
-        // towards his tasks and achievements.
+        // The seat of a player without one is NoSeat, so a catch from NoSeat also counts as his. It only counts towards
+        // his tasks and achievements.
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
         var kinds = FishSetting.Instance.FishDataList;
         var exp = 0;
@@ -39,20 +39,27 @@ public sealed partial class PlayerRole
 
             // The value of a fish is also the experience that it brings.
             exp += kinds[fish.FishType].Gold;
-            if (isSeated)
-                RoleLottery.OnRoleCatchByLottery(fish.FishType, caught);
-            HandleEvent(EventTargetType.ET_CatchFish, fish.FishType, 1);
-            if (isSeated)
-                RoleGameData.OnHandleCatchFish(fish.FishType);
+            CountFish(fish.FishType, caught, isSeated);
         }
 
         if (caught.CatchType == CatchedType.CATCHED_SKILL)
             HandleEvent(EventTargetType.ET_UseSkill, caught.SubType, 1);
         else if (!IsInContest)
             HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)caught.GoldNum, (uint)caught.GoldNum);
-        if (isSeated && !IsInContest)
+        // In a contest, exp is still 0, and this does nothing.
+        if (isSeated)
             OnAddUserExp(exp);
         TutorialManager.Instance.Finish(ETutorialStep.UseLauncher);
+    }
+
+    /// <summary>Counts one fish of a catch towards the player's lottery, tasks and statistics.</summary>
+    private void CountFish(byte fishType, CatchedData caught, bool isSeated)
+    {
+        if (isSeated)
+            RoleLottery.OnRoleCatchByLottery(fishType, caught);
+        HandleEvent(EventTargetType.ET_CatchFish, fishType, 1);
+        if (isSeated)
+            RoleGameData.OnHandleCatchFish(fishType);
     }
 
     public void OnAddUserExp(int exp)

@@ -111,17 +111,18 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>
-    /// Sets <see cref="HtmlServerTimeNow"/> to the web site's time in a reply and returns its date, which all
-    /// challenges refer to. Null, without any change, if the reply contains no time, or one in the year of
-    /// <see cref="DateTime.MaxValue"/>: adding to it could fail.
+    /// Sets <see cref="HtmlServerTimeNow"/> to the web site's time in a reply. Returns false, without any change, if
+    /// the reply contains no time, or one in the year of <see cref="DateTime.MaxValue"/>: adding to it could fail.
     /// </summary>
-    private DateTime? SetClock(WebAnswer answer)
+    /// <param name="today">The date of that time, which all challenges refer to.</param>
+    private bool TrySetClock(WebAnswer answer, out DateTime today)
     {
         var time = answer["Time"].To(default(DateTime));
+        today = time.Date;
         if (time == default || time.Year == DateTime.MaxValue.Year)
-            return null;
+            return false;
         m_ServerDiff = time - LocalNow;
-        return time.Date;
+        return true;
     }
 
     private void ReloadAfter(double seconds) => After(TimeSpan.FromSeconds(seconds), m_Reload, GetAll);
@@ -131,7 +132,7 @@ public sealed class RoleChallenge : RoleManager
     {
         if (!IsGood(answer))
             return;
-        if (SetClock(answer) is not { } today)
+        if (!TrySetClock(answer, out var today))
             return;
         if (ReadOne(answer, today) is not { } fresh)
             return;
@@ -172,7 +173,7 @@ public sealed class RoleChallenge : RoleManager
     {
         if (!IsGood(answer))
             return;
-        if (SetClock(answer) is not { } today)
+        if (!TrySetClock(answer, out var today))
             return;
         var fresh = ReadAll(answer, today);
         EndAndRenew(ref m_Signals);

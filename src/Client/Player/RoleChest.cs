@@ -33,6 +33,17 @@ public sealed class RoleChest : RoleManager
 
     public tagChestInfo? ActionChestInfo { get; private set; }
 
+    /// <summary>The chest whose boxes the player can open; null if there is none.</summary>
+    private tagChestInfo? UsableChest
+    {
+        get
+        {
+            // 0 in one of these fields would mean that the chest isn't open.
+            var isUsable = ActionChestInfo is { ActionTime: > 0, ChestTypeID: > 0 };
+            return isUsable ? ActionChestInfo : null;
+        }
+    }
+
     /// <summary>The open chest; null if there is none.</summary>
     public tagChestInfo? GetNowActionChest() => ActionChestInfo;
 
@@ -54,7 +65,7 @@ public sealed class RoleChest : RoleManager
         var isOpeningAnother = m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds;
         if (isOpeningAnother)
             return false;
-        if (ActionChestInfo is not { ActionTime: > 0, ChestTypeID: > 0 } chest)
+        if (UsableChest is not { } chest)
             return Fail(UOM_Chest_OpenChest_Failed_1);
         if (!IsCanOpenChestIndex(index))
             return Fail(UOM_Chest_OpenChest_Failed_2);
@@ -71,13 +82,27 @@ public sealed class RoleChest : RoleManager
         );
     }
 
-    public bool CloseNowChest() =>
-        ActionChestInfo is { ActionTime: > 0, ChestTypeID: > 0 } chest && ConfigOf(chest) is not null
-            ? Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = chest.ChestOnlyID })
-            : Fail(UOM_Chest_CloseChest_Failed_1);
+    public bool CloseNowChest()
+    {
+        if (UsableChest is not { } chest)
+            return Fail(UOM_Chest_CloseChest_Failed_1);
+        if (ConfigOf(chest) is null)
+            return Fail(UOM_Chest_CloseChest_Failed_1);
+        return Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = chest.ChestOnlyID });
+    }
 
     private static tagChestConfig? ConfigOf(tagChestInfo chest) =>
         FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID);
+
+    /// <summary>Whether the tables contain the reward that the server has put into a box.</summary>
+    private static bool IsKnownReward(tagChestInfo chest, ChestOnceStates box)
+    {
+        if (ConfigOf(chest) is not { } config)
+            return false;
+        if (!config.RewardInfo.RewardMap.TryGetValue(box.RewardID, out var rewards))
+            return false;
+        return rewards.RewardLog.ContainsKey(box.RewardOnlyID);
+    }
 
     private void HandleActionChest(LC_Cmd_ActionChest cmd)
     {
@@ -127,11 +152,9 @@ public sealed class RoleChest : RoleManager
         var box = cmd.ChestStates;
         if (!cmd.Result || box.Index >= Boxes)
             return;
-        if (ActionChestInfo is not { } chest || chest.ChestOnlyID != cmd.ChestOnlyID)
+        if (ActionChestInfo is not { } chest)
             return;
-        var rewards = ConfigOf(chest)?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID);
-        var isKnownReward = rewards?.RewardLog.ContainsKey(box.RewardOnlyID) == true;
-        if (!isKnownReward)
+        if (chest.ChestOnlyID != cmd.ChestOnlyID || !IsKnownReward(chest, box))
             return;
 
         chest.OpenSum++;

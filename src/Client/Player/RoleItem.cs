@@ -145,18 +145,16 @@ public sealed partial class RoleItem : RoleManager
         if (itemID == 0 || itemSum == 0)
             return false;
 
+        // Each entry of the bag contains several items that expire together. Those that last longest are counted first,
+        // so the entry that completes the sum decides: when it expires, the player no longer has enough.
         var needed = (long)itemSum;
-        // An entry of the bag contains several items that expire together, or never if its EndTime is 0.
-        var lastingLongestFirst = m_Bag.Entries.Values
-            .Where(item => item.ItemID == itemID)
-            .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime);
-        foreach (var item in lastingLongestFirst)
+        var entries = m_Bag.Entries.Values.Where(item => item.ItemID == itemID);
+        foreach (var item in entries.OrderByDescending(LastsUntil))
         {
             needed -= item.ItemSum;
             if (needed > 0)
                 continue;
 
-            // This entry completes the sum, and the ones before last longer: the player has enough until it expires.
             if (item.EndTime != 0)
                 endSec = SecondsUntil(item.EndTime);
             return true;
@@ -172,6 +170,9 @@ public sealed partial class RoleItem : RoleManager
         Raise(new tagItemChangeEvent());
         GetAllItemMap();
     }
+
+    /// <summary>When the items of an entry expire, in seconds since 1970; the highest value if never.</summary>
+    private static long LastsUntil(tagItemInfo item) => item.EndTime == 0 ? long.MaxValue : item.EndTime;
 
     private static uint SecondsUntil(long endTime)
     {

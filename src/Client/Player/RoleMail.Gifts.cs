@@ -40,8 +40,10 @@ public sealed partial class RoleMail
             return;
         m_IsRead = true;
         m_CreateMailID = 0;
-        if (RuntimeInfo.Instance.GetLocalFile(SaveFileName) is not { Length: >= HeaderSize } data)
+        var data = RuntimeInfo.Instance.GetLocalFile(SaveFileName);
+        if (data is null || data.Length < HeaderSize)
             return;
+
         using var file = new BinaryReader(new MemoryStream(data));
         var count = file.ReadUInt32();
         m_CreateMailID = file.ReadUInt32();

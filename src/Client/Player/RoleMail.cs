@@ -152,6 +152,9 @@ public sealed partial class RoleMail : RoleManager
         Raise(new tagMailContextAddEvent(mailID));
     }
 
+    private tagMailTitle? Find(uint mailID, bool isSystem) =>
+        m_TitleList.Find(mail => mail.MailID == mailID && mail.IsSystem == isSystem);
+
     private void HandleDelUserMail(LC_Cmd_DelMail cmd)
     {
         if (!cmd.Result)
@@ -160,7 +163,7 @@ public sealed partial class RoleMail : RoleManager
             return;
         }
         // If a normal and a system mail have this ID, the normal one is deleted.
-        var mail = m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem);
+        var mail = Find(cmd.dwMailID, isSystem: false) ?? Find(cmd.dwMailID, isSystem: true);
         if (mail is not null)
         {
             m_TitleList.Remove(mail);
@@ -178,7 +181,7 @@ public sealed partial class RoleMail : RoleManager
             Tell(UOM_Mail_GetSystemMailItem_Failed_4);
             return;
         }
-        // A normal and a system mail may both have this ID: at most one of each is changed.
+        // A normal and a system mail may both have this ID: the first one of each kind is changed.
         var mails = m_TitleList
             .Where(mail => mail.MailID == cmd.dwMailID)
             .DistinctBy(static mail => mail.IsSystem)
@@ -187,7 +190,8 @@ public sealed partial class RoleMail : RoleManager
         {
             mail.bIsRead = true;
             mail.bIsExistsItem = false;
-            m_MailMap.GetValueOrDefault(mail.MailID)?.IsExistsReward = false;
+            if (m_MailMap.TryGetValue(mail.MailID, out var context))
+                context.IsExistsReward = false;
             Raise(new tagMailContextChangeEvent(mail.MailID));
             Raise(new tagMailTitleChangeEvent());
             Raise(new tagMailGetItemEvent());

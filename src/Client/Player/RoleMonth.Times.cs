@@ -66,9 +66,9 @@ public sealed partial class RoleMonth
 
         // If the file is stored on the device, OnArrived is called before Fetch returns, and the caller gets the
         // ranking at once. Only a later one is announced.
-        var hasReturned = false;
+        var isLate = false;
         PublishedLists.Instance.Fetch(name, OnArrived, isFinal: true);
-        hasReturned = true;
+        isLate = true;
         return FindRanking();
 
         tagMonthRankOnce? FindRanking()
@@ -85,7 +85,7 @@ public sealed partial class RoleMonth
                 FileName = name,
                 m_RankInfo = ReadRanks(file, monthID),
             };
-            if (hasReturned)
+            if (isLate)
                 Raise(new tagMonthRankXmlChangeEvent(monthID));
         }
     }

@@ -29,7 +29,9 @@ public sealed partial class RoleMonth
         }
         if (!HasTicket(contest))
             return Fail(UOM_Month_SignUpMonth_Failed_5);
-        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) != TableError.TE_Sucess)
+        // Also shows the player why he can't enter the contest's room.
+        var roomError = Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true);
+        if (roomError != TableError.TE_Sucess)
             return Fail(UOM_Month_SignUpMonth_Failed_6);
         return Send(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = month });
     }
@@ -44,10 +46,13 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_JoinMonth_Failed_2);
         if (!IsSignedUp(month))
             return Fail(UOM_Month_JoinMonth_Failed_3);
-        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) != TableError.TE_Sucess)
+        // Also shows the player why he can't enter the contest's room.
+        var roomError = Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true);
+        if (roomError != TableError.TE_Sucess)
             return Fail(UOM_Month_JoinMonth_Failed_4);
 
-        Destination.Instance.Choose(contest.TableTypeID, GiveUp);
+        // LeaveContest is only called if the player doesn't get a seat.
+        Destination.Instance.Choose(contest.TableTypeID, giveUp: LeaveContest);
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         m_Entry.Begin(RunningClient.Current.Stage.World, RequestSeat, OnNoAnswer);
@@ -55,7 +60,7 @@ public sealed partial class RoleMonth
 
         void RequestSeat() => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
 
-        static void GiveUp()
+        static void LeaveContest()
         {
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
             Me.SetMonthInfo(null);

@@ -132,7 +132,9 @@ public sealed partial class RoleMonth : RoleManager
 
     private void HandleJoin(LC_Cmd_JoinMonthSucess cmd)
     {
-        if (FindRole(cmd.MonthInfo.dwUserID) is not { } role || HasLeft(role))
+        if (FindRole(cmd.MonthInfo.dwUserID) is not { } role)
+            return;
+        if (HasLeft(role))
             return;
         var isMe = role == Me;
         if (isMe)
@@ -153,7 +155,9 @@ public sealed partial class RoleMonth : RoleManager
     private void HandleRecord(LC_Cmd_ResetRoleMonthInfo cmd)
     {
         var userID = cmd.MonthInfo.dwUserID;
-        if (FindRole(userID) is not { } role || HasLeft(role))
+        if (FindRole(userID) is not { } role)
+            return;
+        if (HasLeft(role))
             return;
         // A player who closed the game during the contest comes back without a contest record, so the windows have to
         // add him again.

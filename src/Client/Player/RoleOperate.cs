@@ -196,8 +196,12 @@ public sealed class RoleOperate : RoleManager
             static answer =>
             {
                 if (answer.Error is { } error)
+                {
                     News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
-                else if (answer["Message"].Text is { Length: > 0 } text)
+                    return;
+                }
+                var text = answer["Message"].Text;
+                if (text.Length > 0)
                     GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, CodeSeconds, false);
             }
         );

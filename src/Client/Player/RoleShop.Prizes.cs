@@ -119,9 +119,10 @@ public sealed partial class RoleShop
         {
             if (reply.Error is not null)
                 return;
+            var page = reply["redirectUrl"].Text;
             if (reply["ret"].Text == "fail")
                 TellSite(reply);
-            else if (reply["redirectUrl"].Text is { Length: > 0 } page)
+            else if (page.Length > 0)
                 OpenPage(page, inBrowser: reply["openurl"].IsThere);
             else
                 UpdateStock(me, token, reply);

@@ -35,16 +35,16 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
     private static Reaction ReactionTo(BackAnimType kind) =>
         kind switch
         {
-            // Duration in seconds, greatest movement in units, and tint.
-            BackAnimType.BACK_ANIM_TZ => new(4, 16, new(190, 96, 80)),
-            BackAnimType.BACK_ANIM_BD => new(5, 0, new(120, 175, 235)),
-            BackAnimType.BACK_ANIM_SD => new(3, 8, new(88, 86, 165)),
-            BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
-            BackAnimType.BACK_ANIM_JF => new(5, 7, new(90, 150, 165)),
-            BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
-            BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
+            BackAnimType.BACK_ANIM_TZ => new(Seconds: 4, Shake: 16, Tint: new(190, 96, 80)),
+            BackAnimType.BACK_ANIM_BD => new(Seconds: 5, Shake: 0, Tint: new(120, 175, 235)),
+            BackAnimType.BACK_ANIM_SD => new(Seconds: 3, Shake: 8, Tint: new(88, 86, 165)),
+            BackAnimType.BACK_ANIM_JG => new(Seconds: 0.6f, Shake: 4, Tint: new(255, 240, 190)),
+            BackAnimType.BACK_ANIM_JF => new(Seconds: 5, Shake: 7, Tint: new(90, 150, 165)),
+            BackAnimType.BACK_ANIM_BOMB => new(Seconds: 0.8f, Shake: 18, Tint: new(255, 200, 120)),
+            BackAnimType.BACK_ANIM_BOSS => new(Seconds: 2.4f, Shake: 10, Tint: new(95, 105, 190)),
             _ => default,
         };
 
+    /// <param name="Shake">Greatest movement of the background, in stage units.</param>
     private readonly record struct Reaction(float Seconds, float Shake, Colour Tint);
 }

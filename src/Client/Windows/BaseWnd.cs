@@ -14,7 +14,9 @@ public abstract class BaseWnd
 {
     private const float AnimationSeconds = 0.3f;
 
-    private Routine? m_Finish;
+    /// <summary>Waits for the end of the opening animation, and then calls <see cref="InitFinish"/>.</summary>
+    private Routine? m_WaitForOpening;
+
     private Action? m_Closing;
 
     /// <summary>Root node of the open window; null while it is closed.</summary>
@@ -70,7 +72,7 @@ public abstract class BaseWnd
         if (this is ISubGame game)
             GlobalHallUIMgr.Instance.GameLogicMgr.Opened(game);
         InitAndBindEvent();
-        m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
+        m_WaitForOpening = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
 
     /// <summary>
@@ -78,7 +80,7 @@ public abstract class BaseWnd
     /// </summary>
     public void CloseUI(Action? closeAction, CloseUIStyle closestyle)
     {
-        m_Finish?.Stop();
+        m_WaitForOpening?.Stop();
         if (m_Closing is not null)
             return;
         m_Closing = () =>

@@ -16,13 +16,15 @@ public sealed partial class GlobalSystemTipsUI
         OpenUI(OpenUIStyle.None);
 
         m_HasNewLevel = true;
-        m_SecondsOfLevel = lifetime;
-        m_LifeTime = lifetime;
         m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
-        // If the reward is announced, ShowReward sets m_LifeTime again, since the reward stays longer than the level.
+        var hasVisibleReward = false;
         if (rewardId != 0)
-            ShowReward(rewardId);
-        m_LevelLife = m_LifeTime;
+            hasVisibleReward = TryShowReward(rewardId);
+
+        // The level itself disappears first. Its reward stays longer, and so does the part of the window with both.
+        m_SecondsOfLevel = lifetime;
+        m_SecondsOfLevelPart = hasVisibleReward ? RewardSeconds : lifetime;
+        m_LifeTime = m_SecondsOfLevelPart;
 
         Speakers.Instance.Join(Speaker.Level, m_Level.Node);
         TakeTurns();
@@ -74,14 +76,14 @@ public sealed partial class GlobalSystemTipsUI
 
     /// <summary>
     /// Shows the first item with a time limit, such as a borrowed cannon. Others aren't announced: the player sees gold
-    /// and cards where they are added.
+    /// and cards where they are added. Returns false if the reward contains no such item.
     /// </summary>
-    private void ShowReward(uint rewardId)
+    private bool TryShowReward(uint rewardId)
     {
         if (FishConfig.Instance.GetRewardOnceByID((ushort)rewardId) is not { } reward)
         {
             LogMgr.Log("null");
-            return;
+            return false;
         }
         foreach (var grant in reward.RewardItemVec)
         {
@@ -89,15 +91,16 @@ public sealed partial class GlobalSystemTipsUI
                 continue;
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
                 continue;
-            ShowReward(item, grant.LastMin.ToString(CultureInfo.InvariantCulture));
-            return;
+            var minutes = grant.LastMin.ToString(CultureInfo.InvariantCulture);
+            ShowReward(item, minutes);
+            return true;
         }
+        return false;
     }
 
     private void ShowReward(tagItemConfig item, string minutes)
     {
         m_ToUpgrade.Place += new Vector3(0, 60, 0);
-        m_LifeTime = RewardSeconds;
         m_SecondsToClose = 0;
         m_SecondsToButton = ButtonDelay;
         m_Reward.Shown = true;

@@ -63,7 +63,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// reward below it.
     /// </summary>
     private float m_SecondsOfLevel;
-    private float m_LevelLife;
+    private float m_SecondsOfLevelPart;
 
     /// <summary>Seconds for which the visible tip or level still stays.</summary>
     private float m_LifeTime;
@@ -279,6 +279,9 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             return;
         m_TipPart.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
         m_IsSeen |= m_TipPart.Shown;
+
+        // Stops the player from firing by hand, also while the tip is hidden later. This ends with the tip: in
+        // ShowNextTip, LeaveOnlyLevel or ShutDown.
         if (m_HoldsCannon && m_TipPart.Shown)
             WndManager.Instance.Push(m_BaseWndObject!);
     }
@@ -318,7 +321,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         m_TipPart = null;
         m_HoldsCannon = false;
         m_IsSeen = false;
-        m_LifeTime = m_LevelLife;
+        m_LifeTime = m_SecondsOfLevelPart;
         WndManager.Instance.Pop(m_BaseWndObject);
     }
 }

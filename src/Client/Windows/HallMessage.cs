@@ -24,7 +24,9 @@ public sealed class HallMessage
     private Node? m_Window;
     private Node? m_Loading;
     private MessageRule m_Rule;
-    private bool m_IsBlocking;
+
+    /// <summary>True while the box shows a message that stays until the player answers it.</summary>
+    private bool m_MustBeAnswered;
 
     public enum MessageType
     {
@@ -76,14 +78,17 @@ public sealed class HallMessage
     {
         var isBackKey = type == MssageType.Exit_Msg_5;
 
-        if (m_Window is null || m_IsBlocking)
+        if (m_MustBeAnswered)
         {
-            // A blocking message keeps the box until it is answered. The back key answers it, too, unless ShowBlocking
-            // has opened it: the rules of those messages aren't IsBlocking.
-            if (isBackKey && m_Rule.IsBlocking)
+            // The back key answers the message, too, unless ShowBlocking has opened it: the rules of those messages
+            // aren't IsBlocking.
+            var canBackKeyAnswer = m_Rule.IsBlocking;
+            if (isBackKey && canBackKeyAnswer)
                 Answer(m_Rule.Close);
             return;
         }
+        if (m_Window is null)
+            return;
 
         // The back key opens the question whether to leave, and closes it again.
         var wasExitOpen = m_Layouts[ExitLayout].Node.Visible;
@@ -91,9 +96,10 @@ public sealed class HallMessage
         if (isBackKey && wasExitOpen)
             return;
 
-        var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
+        var message = new MessageAsk(strMsg, (byte)roomId, exData);
+        var rule = Answers.Find(type, message);
         Show(rule.Text ?? strMsg, rule);
-        m_IsBlocking = rule.IsBlocking;
+        m_MustBeAnswered = rule.IsBlocking;
     }
 
     /// <summary>
@@ -111,12 +117,12 @@ public sealed class HallMessage
             return;
         }
         // Lets ShutDown close an earlier blocking message, which this one replaces.
-        m_IsBlocking = false;
+        m_MustBeAnswered = false;
         ShutDown();
         Action release = BlockLogic.Instance.HandleMsg;
         if (address is null)
         {
-            Show(text, new(NoticeLayout, release, Close: release));
+            Show(text, new MessageRule(NoticeLayout, release, Close: release));
         }
         else
         {
@@ -125,9 +131,9 @@ public sealed class HallMessage
                 RunningClient.Current.Host.Device.Browse(address);
                 release();
             };
-            Show(text, new(QuestionLayout, browse, Close: release));
+            Show(text, new MessageRule(QuestionLayout, browse, Close: release));
         }
-        m_IsBlocking = true;
+        m_MustBeAnswered = true;
     }
 
     /// <summary>
@@ -138,7 +144,7 @@ public sealed class HallMessage
     {
         if (m_Window is null || m_Loading is null)
             return false;
-        if (MessageLoading || m_IsBlocking)
+        if (MessageLoading || m_MustBeAnswered)
             return true;
         MessageLoading = true;
         m_Loading.Shown = true;
@@ -149,7 +155,7 @@ public sealed class HallMessage
     /// <summary>Closes the box, unless its message is a blocking one. The loading animation stays.</summary>
     public void ShutDown()
     {
-        if (m_IsBlocking || m_Window is not { Shown: true })
+        if (m_MustBeAnswered || m_Window is not { Shown: true })
             return;
         WndManager.Instance.Pop(m_Window);
         Hide();
@@ -198,7 +204,7 @@ public sealed class HallMessage
 
     private void Answer(Action? action)
     {
-        m_IsBlocking = false;
+        m_MustBeAnswered = false;
         ShutDown();
         action?.Invoke();
     }

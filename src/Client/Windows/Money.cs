@@ -100,14 +100,14 @@ public sealed class Money
     {
         // The conversion to float rounds the amount to seven digits.
         var written = m_IsRough ? (decimal)(float)amount : amount;
-        var size = Math.Abs(written);
+        var withoutSign = Math.Abs(written);
         // If the amount is below all units, this is an empty unit with a size of 0.
-        var unit = Array.FindLast(m_Units, unit => size >= unit.From);
+        var unit = Array.FindLast(m_Units, unit => withoutSign >= unit.From);
         var isBelowAllUnits = unit.Size == 0;
         if (isBelowAllUnits)
-            return amount.ToString(m_Form, CultureInfo.InvariantCulture);
+            return written.ToString(m_Form, CultureInfo.InvariantCulture);
         var sign = amount < 0 ? "-" : "";
-        return sign + unit.Write(size / unit.Size);
+        return sign + unit.Write(withoutSign / unit.Size);
     }
 
     /// <summary>

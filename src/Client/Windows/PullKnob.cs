@@ -33,8 +33,8 @@ public sealed class PullKnob
         m_Knob.Dragged += distance =>
         {
             Move(m_Knob.Node.Place.X + distance.X);
-            // Makes the request while the player still holds the knob. His release makes no second one: by then, the
-            // caller has set IsHeld.
+            // Makes the request while the player still holds the knob. The caller then sets IsHeld, and so
+            // AskOrSlideBack does nothing when the player releases the knob.
             var isAtEnd = pull is null && IsPulled;
             if (isAtEnd)
                 AskOrSlideBack();
@@ -81,7 +81,10 @@ public sealed class PullKnob
 
     private void Move(float x) => m_Knob.Node.Place = m_Knob.Node.Place with { X = Math.Clamp(x, Rest, End) };
 
-    /// <summary>Makes the request if the knob was pulled far enough. Otherwise, the knob slides back.</summary>
+    /// <summary>
+    /// Makes the request if the knob was pulled far enough. Otherwise, the knob slides back. Does nothing if
+    /// <see cref="IsHeld"/> is set, since the request has already been made.
+    /// </summary>
     private void AskOrSlideBack()
     {
         if (IsHeld)

@@ -62,8 +62,9 @@ public sealed class TipBox_0 : BaseWnd
             StrayIds.Instance.Tell("item", grant.ItemID);
         var isMedal = item?.ItemTypeID == EItemType.IT_Medal;
         var amount = isMedal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum);
-        cell.Find("Icon")!.Need<Sprite>().Name = item?.ItemIcon ?? "";
-        cell.Find("Sum")!.Need<Label>().Text = multiple == 1 ? amount : $"{amount}x{multiple}";
+        var sum = multiple == 1 ? amount : $"{amount}x{multiple}";
+        cell.SetSprite("Icon", item?.ItemIcon ?? "");
+        cell.SetText("Sum", sum);
     }
 
     private void Add(Reward reward)

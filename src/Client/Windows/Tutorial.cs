@@ -68,10 +68,10 @@ public sealed class Tutorial : BaseWnd
             return;
 
         // Only a step with a button needs a target, and looks for it only on its own screen.
-        var hasTarget = true;
+        var isTargetMissing = false;
         if (isHere && m_Button is not null)
-            hasTarget = TryHighlightTarget();
-        var isShown = isHere && hasTarget;
+            isTargetMissing = !TryHighlightTarget();
+        var isShown = isHere && !isTargetMissing;
         m_Group.Shown = isShown;
 
         // A hidden step doesn't block the cannon.
@@ -80,10 +80,10 @@ public sealed class Tutorial : BaseWnd
         else
             WndManager.Instance.Pop(m_BaseWndObject);
 
-        if (hasTarget)
-            m_SecondsWithoutTarget = 0;
-        else
+        if (isTargetMissing)
             m_SecondsWithoutTarget += Utility.Seen(delta);
+        else
+            m_SecondsWithoutTarget = 0;
     }
 
     /// <summary>
@@ -101,7 +101,11 @@ public sealed class Tutorial : BaseWnd
         m_Target = null;
         m_SecondsWithoutTarget = 0;
         m_Mask = new();
-        m_Button?.Parent!.At("Mask").Add(m_Mask);
+        if (m_Button is not null)
+        {
+            var maskNode = m_Button.Parent!.At("Mask");
+            maskNode.Add(m_Mask);
+        }
         var buttons = m_Group?.All<PushButton>() ?? [];
         foreach (var button in buttons)
             button.Clicked += () => OnClick_Tutorial(button.Node.Name);

@@ -95,10 +95,10 @@ public sealed class TutorialManager : Singleton<TutorialManager>
             Skip();
             return;
         }
-        // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again
-        // while the player still reads about it.
+        // An open step of the lobby is visible in the lobby, any other one in every fish room. It stays visible there
+        // even if IsHere is no longer true: the red packet may close again while the player still reads about it.
         var isLobbyStep = m_CurStep <= EnterRoom;
-        var isOnItsScreen = isLobbyStep == isInLobby;
+        var isOnItsScreen = isLobbyStep ? isInLobby : !isInLobby;
         m_Tutorial.Update(delta, isOnItsScreen);
         if (m_Tutorial.IsStuck)
             GoOn();

@@ -116,9 +116,9 @@ public sealed class ChunkPlan
             return;
         }
 
-        var isTooLargeToScramble = length > MAX_XOR_SIZE;
-        var hasScramblingFailed = chunk.XOR && length > SmallestSplit;
-        if (isTooLargeToScramble || hasScramblingFailed)
+        var canScramble = length <= MAX_XOR_SIZE && !chunk.XOR;
+        var canSplit = length > SmallestSplit;
+        if (canSplit && !canScramble)
         {
             // The halves keep the count: if one breaks again, it is split or scrambled at once.
             var half = length / 2;
@@ -127,8 +127,8 @@ public sealed class ChunkPlan
             return;
         }
 
-        // Scrambles the range and counts from 0 again. A scrambled range of a few bytes also comes here: it is too
-        // small to be split, so it is only requested again.
+        // Scrambles the range and counts from 0 again. A scrambled range that is too small to be split is just
+        // requested again.
         m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
 
         DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>

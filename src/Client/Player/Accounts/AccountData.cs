@@ -192,17 +192,30 @@ public sealed class AccountData(AccountList accounts)
         _ = file.ReadByte();
         TAG = file.ReadByte();
         var name = file.ReadString();
-        bIsSavePassword = true;
-        if (!isFirstFormat)
-            bIsSavePassword = file.ReadBoolean();
-        AccountInfo = new(name, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
-        bIsSavePhonePassword = true;
         if (isFirstFormat)
+            bIsSavePassword = true;
+        else
+            bIsSavePassword = file.ReadBoolean();
+        var digests = ReadDigests(file);
+        AccountInfo = new(name, digests.First, digests.Second, digests.Third);
+        if (isFirstFormat)
+        {
+            bIsSavePhonePassword = true;
             return true;
+        }
 
         var phone = file.ReadUInt64();
         bIsSavePhonePassword = file.ReadBoolean();
-        PhoneInfo = new(phone, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
+        var phoneDigests = ReadDigests(file);
+        PhoneInfo = new(phone, phoneDigests.First, phoneDigests.Second, phoneDigests.Third);
         return true;
+    }
+
+    private static (uint First, uint Second, uint Third) ReadDigests(BinaryReader file)
+    {
+        var first = file.ReadUInt32();
+        var second = file.ReadUInt32();
+        var third = file.ReadUInt32();
+        return (first, second, third);
     }
 }

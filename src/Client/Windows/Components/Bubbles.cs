@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
 
@@ -29,7 +30,8 @@ public sealed class Bubbles(int count) : Visual
             var y = box.Bottom + box.Height * progress;
             var alpha = 0.75f * MathF.Sin(MathF.PI * progress);
             var colour = Colour.White.WithAlpha(alpha);
-            var bubble = Box.Around(new(x, y), new(size), new(0.5f));
+            var centre = new Vector2(x, y);
+            var bubble = Box.Around(centre, new Vector2(size), pivot: new(0.5f));
             canvas.Quad(m_Picture, bubble, Part.Whole, colour, colour);
         }
     }

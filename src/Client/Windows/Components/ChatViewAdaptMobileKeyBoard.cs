@@ -31,7 +31,8 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
         if (!Config.IsAndriodActive)
             return;
 
-        // Measures a field when the player chooses it, while the panel is in its usual position.
+        // When the player chooses or leaves a field, the panel returns to its usual position, in which the new field is
+        // measured.
         var input = FocusedFieldInPanel();
         if (input != m_ActiveInput)
         {
@@ -41,7 +42,8 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
         }
 
         // Converts pixels to stage units, which count from the middle of the screen. A keyboard that ends below the
-        // middle doesn't lift the panel.
+        // middle doesn't lift the panel. If the keyboard closes while the field keeps the focus, the panel stays lifted
+        // until the player leaves the field.
         var heightInUnits = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight;
         var keyboardTop = heightInUnits - Stage.Height / 2;
         if (input is null || keyboardTop <= 0)

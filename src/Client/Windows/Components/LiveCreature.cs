@@ -61,8 +61,8 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         var position = Stage.PlaceOf(Node) + OffsetAt(phase);
 
         // The creature looks as long as the widget is wide.
-        const float depthOfUnit = Depth / Stage.UnitsOfWorld;
-        var length = Node.Need<Widget>().Size.X * depthOfUnit * Lens.Slope;
+        var widgetWidth = Node.Need<Widget>().Size.X;
+        var length = ToWorldLength(widgetWidth);
         var pose = m_Body.Motion.At(now + m_Start);
         var placement =
             Matrix4x4.CreateScale(length)
@@ -71,6 +71,12 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
 
         canvas.Body(m_Body, pose.Stand * placement, pose, default);
     }
+
+    /// <summary>
+    /// Converts a length on the screen, in stage units, to world units at the creature's depth. Half the screen's
+    /// height is <see cref="Stage.UnitsOfWorld"/> stage units, or Depth * <see cref="Lens.Slope"/> world units.
+    /// </summary>
+    private static float ToWorldLength(float stageUnits) => stageUnits * (Depth / Stage.UnitsOfWorld) * Lens.Slope;
 
     /// <summary>Returns the creature's distance from its node, to the right and upwards, in stage units.</summary>
     private Vector2 OffsetAt(float phase) => new(reach * MathF.Sin(phase), Bob * MathF.Sin(phase * 1.5f));

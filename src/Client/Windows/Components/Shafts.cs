@@ -12,7 +12,10 @@ public sealed class Shafts(int count) : Scenery("Glow/shaft")
             // The shafts are spread evenly, to both sides of the middle (0), and sway.
             const float spread = 1400;
             var column = ((index + 0.5f) / count - 0.5f) * spread;
-            var x = column + MathF.Sin(time * 0.13f + index * 2) * 60;
+            const float swaySpeed = 0.13f;
+            const float swayWidth = 60;
+            var sway = MathF.Sin(time * swaySpeed + index * 2) * swayWidth;
+            var x = column + sway;
             var width = 150 + 130 * RandomOf(index, property: 1);
 
             // Each one becomes brighter and darker at its own speed.
