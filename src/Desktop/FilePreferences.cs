@@ -37,11 +37,13 @@ public sealed class FilePreferences : IPreferences
 
         // Reads the file again, since another client may have changed it in the meantime.
         var read = Read();
+        var isUnreadable = read is null;
         var values = read ?? new(m_Values);
         foreach (var (name, unsaved) in m_Unsaved)
             Put(values, name, unsaved);
         var file = JsonSerializer.SerializeToUtf8Bytes(values);
-        if (!LocalFile.TryWrite(m_File, file, keepsOld: read is null))
+        // An unreadable file is kept under another name.
+        if (!LocalFile.TryWrite(m_File, file, keepsOld: isUnreadable))
             return false;
         m_Unsaved.Clear();
         return true;

@@ -135,8 +135,10 @@ public static class Game
             last = now;
             round?.StepOthers(frame);
             shown.Step(frame);
-            // While a robot only waits, most frames aren't drawn.
-            if (round?.IsUnseen() == true)
+            // While the robot only waits, IsUnseen sets the clock forward, and most frames aren't drawn. The robot acts
+            // only in those that are.
+            var isUnseen = round?.IsUnseen() == true;
+            if (isUnseen)
                 return;
             if (!window.IsMinimised)
                 Draw(shown, canvas, window);

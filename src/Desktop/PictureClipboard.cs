@@ -54,12 +54,14 @@ internal static unsafe class PictureClipboard
         Write(2, file.Length);
         Write(10, BitmapHead);
 
-        // The second part of the header: its own size, that of the picture, one plane of 32 bits per pixel, and the
-        // size of the pixels.
+        // The second part of the header: its own size, that of the picture, the format of the pixels, and their size.
+        // The format is two numbers of 16 bits, which are written as one.
+        const int planes = 1;
+        const int bitsPerPixel = 32;
         Write(14, 40);
         Write(18, picture.Width);
         Write(22, picture.Height);
-        Write(26, 1 | (32 << 16));
+        Write(26, planes | (bitsPerPixel << 16));
         Write(34, pixelBytes);
 
         var pixels = picture.GetPixelSpan();

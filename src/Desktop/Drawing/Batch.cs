@@ -44,8 +44,11 @@ internal sealed class Batch : IDisposable
 
         // The buffer has room for the vertices of two full batches.
         const int room = 2 * MostQuads * 4;
-        // The parts of a Vertex: its position, the position in the texture, and the colour.
-        m_Mesh = new(gl, room, indices, new(2), new(2), new(4, VertexAttribPointerType.UnsignedByte));
+        // The parts of a Vertex, in its order.
+        var position = new VertexPart(2);
+        var positionInTexture = new VertexPart(2);
+        var colour = new VertexPart(4, VertexAttribPointerType.UnsignedByte);
+        m_Mesh = new(gl, room, indices, position, positionInTexture, colour);
         m_Shader = new(gl);
         m_SharpSampler = gl.GenSampler();
         gl.SamplerParameter(m_SharpSampler, SamplerParameterI.MinFilter, (int)GLEnum.Nearest);
@@ -210,8 +213,10 @@ internal sealed class Batch : IDisposable
         var bottom = Cell(bounds.Bottom, Stage.Height, count: 32);
         var top = Cell(bounds.Top, Stage.Height, count: 32);
 
-        // The number for each row of the shape: the difference has exactly the bits from left to right.
-        var bitsOfRow = (short)((2 << right) - (1 << left));
+        // The number for each row of the shape. It has the bits from left to right.
+        var bitsUpToRight = (2 << right) - 1;
+        var bitsBeforeLeft = (1 << left) - 1;
+        var bitsOfRow = (short)(bitsUpToRight - bitsBeforeLeft);
 
         // Compares all 32 rows at once. The results are masks, which make the rows outside the shape 0.
         var row = Vector512<short>.Indices;

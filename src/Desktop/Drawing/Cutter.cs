@@ -22,6 +22,7 @@ internal static class Cutter
         var half = room.Length / 2;
         for (var side = 0; side < 4; side++)
         {
+            // The halves take turns: one holds the shape so far, and the other receives the result of this cut.
             var target = side % 2 == 0 ? room[..half] : room[half..];
             var count = CutSide(shape, box, side, target);
             shape = target[..count];

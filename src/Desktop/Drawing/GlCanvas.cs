@@ -315,7 +315,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Vertex Corner(float x, float y, float textureX, float textureY)
         {
             var position = Vector2.Transform(new(x, y), m_Space);
-            return new(position, new(textureX, textureY), colour);
+            var positionInTexture = new Vector2(textureX, textureY);
+            return new(position, positionInTexture, colour);
         }
     }
 

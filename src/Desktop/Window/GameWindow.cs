@@ -52,7 +52,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(m_Window, 480, 270);
         if (size is null)
             WindowFit.Apply(m_Window);
-        var isFullScreen = fills?.GetAwaiter().GetResult() == true;
+        var isFullScreen = false;
+        if (fills is not null)
+            isFullScreen = fills.GetAwaiter().GetResult();
         ShowFirst(isFullScreen);
 
         SDL_GL_SetSwapInterval(1);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Engine.Input;
 using SDL;
 using static SDL.SDL3;
@@ -41,7 +42,8 @@ internal sealed unsafe class WindowInput(GameWindow window)
                 touches.Take(new(InputKind.Move, position));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                touches.Take(new(InputKind.Wheel, new(e.wheel.x, e.wheel.y)));
+                var wheelTurn = new Vector2(e.wheel.x, e.wheel.y);
+                touches.Take(new(InputKind.Wheel, wheelTurn));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
                 PressKey(e.key, touches);

@@ -87,10 +87,11 @@ public sealed class Relief
         var levels = reader.ReadInt32() - skip;
         for (var i = 0; i < levels; i++)
         {
-            // The smallest level comes first in the file. It is a single pixel, so it has no normals, which would be
-            // half as large.
+            // The smallest level comes first in the file.
             colours.Insert(0, Read<byte>(reader));
-            if (colours.Count > 1)
+            // Normals have half the width and height of the colours, so the smallest level, a single pixel, has none.
+            var isSmallest = i == 0;
+            if (!isSmallest)
                 normals.Insert(0, Read<Half>(reader));
         }
         return new()

@@ -88,8 +88,10 @@ public sealed class TestStage(Stage stage)
     private Vector2 PointOf(string path)
     {
         var node = Find(path);
-        var area = node.All<TouchArea>().FirstOrDefault()
-            ?? throw new InvalidOperationException($"{node.Path} takes no touches.");
+        var area = node.All<TouchArea>().FirstOrDefault();
+        if (area is null)
+            throw new InvalidOperationException($"{node.Path} takes no touches.");
+
         var box = area.Box ?? area.Node.Need<Widget>().Box;
         var point = Vector2.Transform(box.Centre, WindowTree.Space(area.Node));
         var top = stage.Under(point);

@@ -47,7 +47,7 @@ internal sealed class PressRun
     /// <returns>False if the press was meant for something that isn't there any more, and must be ignored.</returns>
     public bool AddPress(TouchArea? area, Vector2 position, double now)
     {
-        var isSamePoint = m_LastPosition is { } last && Vector2.Distance(position, last) <= Touches.DragThreshold;
+        var isSamePoint = IsAtLastPosition(position);
         var continuesSeries = now - m_PressedAt < PauseSeconds;
         m_LastPosition = position;
         m_PressedAt = now;
@@ -56,9 +56,13 @@ internal sealed class PressRun
         var pressedArea = (area, area?.Node.Returns ?? 0);
         var isOtherArea = pressedArea != m_CountedArea;
 
-        var hasJustAppeared = now - area?.Node.ShownAt < GlanceSeconds;
-        // m_CountedAt stays the same while presses are ignored, so this ends even if the player keeps pressing.
-        var isInQuickSeries = continuesSeries && now - m_CountedAt < IgnoredSeconds;
+        // The scene has always been there.
+        var secondsShown = area is null ? double.PositiveInfinity : now - area.Node.ShownAt;
+        var hasJustAppeared = secondsShown < GlanceSeconds;
+        // Ignored presses don't change the time of the last one that counted, so the quick series ends even if the
+        // player keeps pressing.
+        var secondsSinceCounted = now - m_CountedAt;
+        var isInQuickSeries = continuesSeries && secondsSinceCounted < IgnoredSeconds;
         var isTooQuick = hasJustAppeared || isInQuickSeries;
 
         // A quick press at the same point, on another area, was meant for the old one. That stays the counted area, so
@@ -70,5 +74,13 @@ internal sealed class PressRun
         m_CountedArea = pressedArea;
         m_CountedAt = now;
         return true;
+    }
+
+    private bool IsAtLastPosition(Vector2 position)
+    {
+        if (m_LastPosition is not { } last)
+            return false;
+        var distance = Vector2.Distance(position, last);
+        return distance <= Touches.DragThreshold;
     }
 }

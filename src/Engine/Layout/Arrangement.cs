@@ -30,16 +30,20 @@ internal static class Arrangement
         if (draft.Flow == Flow.Row)
         {
             width = TotalLength(widths, draft.Gap);
-            height = heights.DefaultIfEmpty().Max();
+            height = Largest(heights);
         }
         else
         {
             // A text takes the width that it gets, so a column with a text has no width of its own.
-            width = widths.TrueForAll(child => child > 0) ? widths.DefaultIfEmpty().Max() : 0;
+            var areAllKnown = widths.TrueForAll(length => length > 0);
+            width = areAllKnown ? Largest(widths) : 0;
             height = TotalLength(heights, draft.Gap);
         }
         // An unknown width or height stays 0.
         draft.NeededSize = new(AddPadding(width, draft.Pad.X), AddPadding(height, draft.Pad.Y));
+
+        // Returns 0 if there are no lengths.
+        static float Largest(List<float> lengths) => lengths.DefaultIfEmpty().Max();
 
         static float AddPadding(float length, float pad) => length > 0 ? length + 2 * pad : 0;
     }
@@ -96,8 +100,9 @@ internal static class Arrangement
         var size = CompleteSize(child.KnownSize, room);
         if (child.Node.Get<Widget>() is Label label)
         {
-            // Without a size of its own, a label is as large as its text, which grows away from the point that the
-            // label is attached to. Its pivot is that point, and toMiddle is 0.
+            // A label without a width of its own is as wide as its text, which grows away from the point that the label
+            // is attached to: its pivot is that point, and toMiddle is 0. With a width, it is placed like any other
+            // child. The same applies to its height.
             size = child.Size;
             var pivotX = size.X > 0 ? 0.5f : point.X;
             var pivotY = size.Y > 0 ? 0.5f : point.Y;
@@ -266,7 +271,8 @@ internal static class Arrangement
             var isPadded = widget is Label && widget != background;
             widget.Size = isPadded ? size - 2 * draft.Pad : size;
         }
-        if (node.Pane is { Clip: not null } pane)
+        var pane = node.Pane;
+        if (pane?.Clip is not null)
             pane.Clip = node.Need<Widget>().Box;
     }
 

@@ -22,7 +22,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     public void Furnish(Node node, Tag tag)
     {
         AddLayers(node, tag);
-        if (tag.Ask("sprite") is { Length: > 0 } sprite)
+        var sprite = tag.Ask("sprite");
+        if (!string.IsNullOrEmpty(sprite))
             node.Add(MakeSprite(sprite, tag));
 
         switch (tag.Kind)
@@ -78,14 +79,18 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     /// </summary>
     public Vector2 OwnSize(Node node)
     {
-        if (node.Get<Label>() is { } label && node.Get<Sprite>() is null)
+        var label = node.Get<Label>();
+        var sprite = node.Get<Sprite>();
+        if (label is not null && sprite is null)
         {
             var lineHeight = MathF.Ceiling(label.Style.Size * label.Style.LineHeight);
             return new(0, label.Wraps ? 0 : lineHeight);
         }
-        if (node.Get<Sprite>() is not { Name.Length: > 0 } sprite || !gallery.Has(sprite.Name))
+
+        var pictureName = sprite?.Name ?? "";
+        if (pictureName.Length == 0 || !gallery.Has(pictureName))
             return default;
-        var picture = gallery.Find(sprite.Name);
+        var picture = gallery.Find(pictureName);
         return picture.Border == default ? picture.Size : default;
     }
 

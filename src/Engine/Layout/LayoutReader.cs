@@ -71,8 +71,9 @@ public sealed class LayoutReader
     {
         // Layouts can state the number of a child that code finds by it.
         var childNumber = $"{parent?.Children.Count ?? 0}";
-        if (tag.Ask("n") is { } stated && stated != childNumber)
-            throw tag.Fault($"this is child {childNumber}, not {stated}");
+        var statedNumber = tag.Ask("n");
+        if (statedNumber is not null && statedNumber != childNumber)
+            throw tag.Fault($"this is child {childNumber}, not {statedNumber}");
 
         var node = new Node(tag.Ask("name") ?? tag.Kind, parent)
         {
@@ -106,8 +107,11 @@ public sealed class LayoutReader
             return;
         var attributes = new Dictionary<string, string> { ["name"] = "Label" };
         foreach (var name in new[] { "text", "style", "letters" })
-            if (tag.Ask(name) is { Length: > 0 } value)
+        {
+            var value = tag.Ask(name);
+            if (!string.IsNullOrEmpty(value))
                 attributes[name] = value;
+        }
         if (!attributes.ContainsKey("text"))
             return;
         var label = new Tag("label", tag.File, tag.Line) { Attributes = attributes };

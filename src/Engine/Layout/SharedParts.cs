@@ -51,7 +51,12 @@ internal sealed partial class SharedParts
             yield return Resolve(element);
         }
 
-        int NumberOf(string end) => int.TryParse(end, out var number) ? number : throw NoRange();
+        int NumberOf(string end)
+        {
+            if (!int.TryParse(end, out var number))
+                throw NoRange();
+            return number;
+        }
 
         Exception NoRange() => tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
     }
@@ -99,9 +104,11 @@ internal sealed partial class SharedParts
         {
             if (IsOfRepeat(name))
                 return null;
-            return user.Attributes.GetValueOrDefault(name)
-                ?? part.Attributes.GetValueOrDefault(name)
-                ?? throw user.Fault($"{part.Kind} needs an attribute {name}");
+            if (user.Attributes.TryGetValue(name, out var value))
+                return value;
+            if (part.Attributes.TryGetValue(name, out var defaultValue))
+                return defaultValue;
+            throw user.Fault($"{part.Kind} needs an attribute {name}");
         }
     }
 

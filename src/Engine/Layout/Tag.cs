@@ -91,8 +91,9 @@ internal sealed class Tag(string kind, string file, int line)
     {
         if (Ask(attribute) is not { } text)
             return usual;
+        var isParsed = Enum.TryParse<T>(text, ignoreCase: true, out var value);
         // TryParse also accepts the numbers of the values.
-        if (Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsDigit(text[0]))
+        if (isParsed && !char.IsDigit(text[0]))
             return value;
         var names = string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant();
         throw Fault($"{attribute} is one of {names}, not \"{text}\"");
@@ -102,9 +103,9 @@ internal sealed class Tag(string kind, string file, int line)
     {
         if (Ask(attribute) is not { } text)
             return null;
-        return Drawing.Colour.TryParse(text, out var colour)
-            ? colour
-            : throw Fault($"{attribute} is RRGGBB or RRGGBBAA, not \"{text}\"");
+        if (!Drawing.Colour.TryParse(text, out var colour))
+            throw Fault($"{attribute} is RRGGBB or RRGGBBAA, not \"{text}\"");
+        return colour;
     }
 
     public void RefuseUnasked()
@@ -123,7 +124,7 @@ internal sealed class Tag(string kind, string file, int line)
 
         if (isEmpty)
             return tag;
-        while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
+        while (MoveToNextChild(reader))
         {
             if (reader.NodeType != XmlNodeType.Element)
                 throw tag.Fault("text stands in attributes");
@@ -132,8 +133,17 @@ internal sealed class Tag(string kind, string file, int line)
         return tag;
     }
 
-    private float Number(string attribute, string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-            ? number
-            : throw Fault($"{attribute} holds no number: \"{text}\"");
+    /// <summary>Moves the reader on. Returns false if it has reached the end of the element that it was in.</summary>
+    private static bool MoveToNextChild(XmlReader reader)
+    {
+        var hasMoved = reader.Read();
+        return hasMoved && reader.NodeType != XmlNodeType.EndElement;
+    }
+
+    private float Number(string attribute, string text)
+    {
+        if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
+            throw Fault($"{attribute} holds no number: \"{text}\"");
+        return number;
+    }
 }

@@ -98,6 +98,8 @@ public sealed class Body
         if (isOutside)
         {
             wayOut = gap / distance * side;
+            // The distance to the box doesn't include the radii yet, which round its corners and bring the bodies
+            // closer together.
             return radii - distance;
         }
 

@@ -104,7 +104,10 @@ internal sealed class WindowTree(Node root)
                 return found;
         }
 
-        if (node.Get<TouchArea>() is not { IsOn: true } area || !area.Covers(point))
+        var area = node.Get<TouchArea>();
+        if (area is null || !area.IsOn)
+            return null;
+        if (!area.Covers(point))
             return null;
         var isWanted = wanted is null || wanted(area);
         return isWanted ? area : null;
@@ -130,8 +133,11 @@ internal sealed class WindowTree(Node root)
         // "for" instead of "foreach", here and in CollectPanes: the enumerator of a read-only list is an object, and
         // this runs for every node in every frame.
         for (var i = 0; i < node.Children.Count; i++)
-            if (node.Children[i] is { Pane: null } child)
+        {
+            var child = node.Children[i];
+            if (child.Pane is null)
                 Draw(child, canvas);
+        }
 
         if (node.Alpha < 1)
             canvas.PopAlpha();

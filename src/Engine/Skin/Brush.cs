@@ -77,12 +77,13 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + upperHeight);
         var upperRadius = Math.Min(radius * 0.8f, upperHeight / 2);
         var upperEndStrength = upperHeight < tallest ? strength * 0.18f : 0;
-        Fill(upper, upperRadius, [new(0, WhiteWithAlpha(strength)), new(1, WhiteWithAlpha(upperEndStrength))]);
+        Fill(upper, upperRadius, Light(strength, upperEndStrength));
 
         var lowerHeight = Math.Min(box.Height * 0.3f, tallest / 2);
         var lower = new SKRect(box.Left + 1, box.Bottom - lowerHeight, box.Right - 1, box.Bottom - 1);
         var lowerRadius = Math.Min(radius * 0.9f, lower.Height / 2);
-        Fill(lower, lowerRadius, [new(0, WhiteWithAlpha(0)), new(1, WhiteWithAlpha(strength * 0.3f))]);
+        var lowerEndStrength = strength * 0.3f;
+        Fill(lower, lowerRadius, Light(0, lowerEndStrength));
         canvas.Restore();
     }
 
@@ -108,6 +109,13 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
     }
 
     public void Dispose() => m_Paint.Dispose();
+
+    /// <summary>Returns a gradient of white light, with its strength at the top and at the bottom, 0 to 1.</summary>
+    private static Stop[] Light(float top, float bottom) =>
+        [
+            new(0, WhiteWithAlpha(top)),
+            new(1, WhiteWithAlpha(bottom)),
+        ];
 
     private static uint WhiteWithAlpha(float alpha) => ((uint)(Math.Clamp(alpha, 0, 1) * 255) << 24) | 0xffffff;
 

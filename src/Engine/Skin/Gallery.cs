@@ -72,9 +72,9 @@ public sealed class Gallery
         if (m_Pictures.TryGetValue(key, out var known))
             return known;
 
-        var picture = FilePicture.FromAssets(m_Assets, name, size)
-            ?? SkinTable.Find(name, size)
-            ?? FilePicture.FromAssets(m_Assets, Icons + name, size);
+        var picture = FilePicture.FromAssets(m_Assets, name, size);
+        picture ??= SkinTable.Find(name, size);
+        picture ??= FilePicture.FromAssets(m_Assets, Icons + name, size);
         if (picture is null)
         {
             m_Unknown.Add(name);

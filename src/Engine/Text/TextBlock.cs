@@ -137,9 +137,11 @@ public sealed class TextBlock(Fonts fonts)
             var isLineEmpty = m_Spots.Count == lineStart;
             if (isTooWide && !isLineEmpty)
             {
-                // Starts the new line with the current word. A word longer than a line is broken here.
-                lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
-                lineWidth = BreakAt(lineStart, lineWidth);
+                // Starts the new line with the current word. A word that fills the whole current line is broken before
+                // this character instead.
+                var isWordTooLong = wordStart <= lineStart;
+                lineStart = isWordTooLong ? m_Spots.Count : wordStart;
+                lineWidth = MoveToNewLine(lineStart, lineWidth);
                 breaks++;
             }
             // Only finished lines have a width yet, so their number is the index of the current one.
@@ -177,7 +179,9 @@ public sealed class TextBlock(Fonts fonts)
     /// </summary>
     private bool TryBreakAtPause(int lineStart)
     {
-        if (StartAfterPause(lineStart) is not { } first || first == lineStart)
+        if (StartAfterPause(lineStart) is not { } first)
+            return false;
+        if (first == lineStart)
             return false;
         var firstLineWidth = EndOfWordsBefore(first);
         if (firstLineWidth <= m_Frame.Width * ShortestFirstLine)
@@ -212,7 +216,9 @@ public sealed class TextBlock(Fonts fonts)
         var first = lineStart - 1;
         while (first > 0 && !LineBreaks.AreAllowedBetween(spots[first - 1].Rune, spots[first].Rune))
             first--;
-        if (first > 0 && spots[first - 1].Line == spots[first].Line)
+
+        var isWholeLine = first == 0 || spots[first - 1].Line != spots[first].Line;
+        if (!isWholeLine)
             TryCarryOver(first, lineStart, EndOfWordsBefore(first));
     }
 
@@ -245,7 +251,7 @@ public sealed class TextBlock(Fonts fonts)
     /// new line's width, which is 0 if there are no such characters.
     /// </summary>
     /// <param name="lineWidth">Width of the current line, including the characters that are moved.</param>
-    private float BreakAt(int first, float lineWidth)
+    private float MoveToNewLine(int first, float lineWidth)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];
         var distance = moved.IsEmpty ? lineWidth : moved[0].X;

@@ -44,7 +44,9 @@ public sealed class Gauge : Widget, ISliding
         {
             // A bar shorter than its rounded ends is cut off, not compressed.
             var uncut = Math.Max(length, inner.Height);
-            PictureBox.Draw(canvas, this, Look, inner with { Right = inner.Left + uncut }, fill: length / uncut);
+            var bar = inner with { Right = inner.Left + uncut };
+            var shownFraction = length / uncut;
+            PictureBox.Draw(canvas, this, Look, bar, fill: shownFraction);
         }
         if (Knob.Length > 0)
         {

@@ -69,8 +69,10 @@ public sealed class Grid : Behaviour
             var widget = child.Get<Widget>();
             var size = SizeOf(widget);
             var pivot = widget?.Pivot ?? new(0.5f);
+            var pivotFromLeft = size.X * pivot.X;
+            var pivotFromTop = size.Y * (1 - pivot.Y);
             // Here y is counted downwards, and on the stage upwards.
-            child.Place = new(x + size.X * pivot.X, -y - size.Y * (1 - pivot.Y), child.Place.Z);
+            child.Place = new(x + pivotFromLeft, -y - pivotFromTop, child.Place.Z);
 
             x += size.X + Gap.X;
             lineHeight = Math.Max(lineHeight, size.Y);

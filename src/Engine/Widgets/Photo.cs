@@ -59,7 +59,8 @@ public sealed class Photo : Widget
             // The same point in the picture, as fractions of its size from the upper left corner.
             var fromLeft = (point.X - box.Left) / box.Width;
             var fromTop = (box.Top - point.Y) / box.Height;
-            outline[i] = new(point, new(fromLeft, fromTop));
+            var pointOfPicture = new Vector2(fromLeft, fromTop);
+            outline[i] = new(point, pointOfPicture);
         }
     }
 }

@@ -64,18 +64,20 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     private void DrawBetweenBorders()
     {
-        // The widths of the four borders, in whole pixels, as they were painted; otherwise they would blur.
+        // The widths of the side borders, in whole pixels, as they were painted; otherwise they would blur.
         var scale = canvas.Scale;
         var border = picture.Border;
         var bleed = PixelGrid.Round(picture.Bleed, scale);
         var left = PixelGrid.Round(bleed + border.Left, scale);
         var right = PixelGrid.Round(bleed + border.Right, scale);
+        // A picture without a border at its top or bottom has no such row: its middle includes the bleed there.
         var bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom;
         var top = border.Top == 0 ? 0 : bleed + border.Top;
 
         // Where the three columns and rows begin and end on the widget, from its left and from its top. In a narrow
         // box, the side borders are compressed.
         var outer = Box.Grow(bleed);
+        // At least 1, since the box's width is divided by it.
         var sideBorders = Math.Max(1, border.Left + border.Right);
         var squeeze = Math.Min(1, Box.Width / sideBorders);
         var middleLeft = outer.Left + left * squeeze;
@@ -95,7 +97,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             {
                 var box = new Box(boxX[column], boxY[row + 1], boxX[column + 1], boxY[row]);
                 var part = new Part(partX[column].Left, partY[row], partX[column].Right, partY[row + 1]);
-                // A picture without a border at its top or bottom has no such row.
+                // A missing row has no height, and in a narrow box the middle column may have no width.
                 if (box.Top > box.Bottom && box.Right > box.Left)
                     Draw(box, part);
             }
@@ -157,10 +159,10 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     {
         ReadOnlySpan<Corner> whole =
         [
-            new(new(box.Left, box.Top), new(part.Left, part.Top)),
-            new(new(box.Right, box.Top), new(part.Right, part.Top)),
-            new(new(box.Right, box.Bottom), new(part.Right, part.Bottom)),
-            new(new(box.Left, box.Bottom), new(part.Left, part.Bottom)),
+            CornerAt(box.Left, box.Top, part.Left, part.Top),
+            CornerAt(box.Right, box.Top, part.Right, part.Top),
+            CornerAt(box.Right, box.Bottom, part.Right, part.Bottom),
+            CornerAt(box.Left, box.Bottom, part.Left, part.Bottom),
         ];
         // Each cut can add a corner.
         Span<Corner> shape = stackalloc Corner[8];
@@ -178,6 +180,13 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             count = Clip(shape, count, Hand(end), side: -1);
             if (count > 2)
                 canvas.Shape(picture, shape[..count], colour, ink);
+        }
+
+        static Corner CornerAt(float x, float y, float pictureX, float pictureY)
+        {
+            var position = new Vector2(x, y);
+            var pointOfPicture = new Vector2(pictureX, pictureY);
+            return new(position, pointOfPicture);
         }
     }
 

@@ -130,10 +130,7 @@ public sealed class ScrollArea : TouchArea
     /// <summary>Lets the content glide on with the speed of the finger that was lifted.</summary>
     private void Release()
     {
-        var clock = Node.Stage!.Host.Clock;
-        while (m_Pulls.TryPeek(out var pull) && clock.GetElapsedTime(pull.Time) > m_MomentumTime)
-            m_Pulls.Dequeue();
-
+        ForgetOldPulls();
         var distance = m_Pulls.Sum(pull => pull.By);
         var speed = distance / (float)m_MomentumTime.TotalSeconds;
         m_Pulls.Clear();
@@ -148,6 +145,19 @@ public sealed class ScrollArea : TouchArea
         // A motion that slows down evenly covers half the distance that it would at its initial speed.
         var glideDistance = speed * GlideSeconds / 2;
         Glide(Offset + glideDistance, GlideSeconds);
+    }
+
+    /// <summary>Removes the finger's movements that are too old to count for the momentum.</summary>
+    private void ForgetOldPulls()
+    {
+        var clock = Node.Stage!.Host.Clock;
+        while (m_Pulls.TryPeek(out var oldest))
+        {
+            var age = clock.GetElapsedTime(oldest.Time);
+            if (age <= m_MomentumTime)
+                return;
+            m_Pulls.Dequeue();
+        }
     }
 
     /// <summary>Scrolls with an animation, at most to the content's start or end.</summary>

@@ -47,9 +47,14 @@ public sealed class ScrollBar : Widget, ISliding
 
     protected internal override void Draw(ICanvas canvas)
     {
-        // There is no bar while the whole content is visible.
-        if (Area is not { Seen: < 1 } area)
+        var area = Area;
+        if (area is null)
             return;
+        // There is no bar while the whole content is visible.
+        var hasHiddenContent = area.Seen < 1;
+        if (!hasHiddenContent)
+            return;
+
         var box = Box;
         var thumbLength = ThumbLength(area.Seen);
         var top = box.Top - (box.Height - thumbLength) * area.Position;

@@ -25,10 +25,14 @@ public sealed class Stamps : Visual
             var (sin, cos) = MathF.SinCos(stamp.Turn);
             var right = new Vector2(cos, sin) * (stamp.Size.X / 2);
             var up = new Vector2(-sin, cos) * (stamp.Size.Y / 2);
-            corners[0] = new(stamp.At - right + up, new(0, 0));
-            corners[1] = new(stamp.At + right + up, new(1, 0));
-            corners[2] = new(stamp.At + right - up, new(1, 1));
-            corners[3] = new(stamp.At - right - up, new(0, 1));
+            var topLeft = stamp.At - right + up;
+            var topRight = stamp.At + right + up;
+            var bottomRight = stamp.At + right - up;
+            var bottomLeft = stamp.At - right - up;
+            corners[0] = new(topLeft, OfPicture: new(0, 0));
+            corners[1] = new(topRight, OfPicture: new(1, 0));
+            corners[2] = new(bottomRight, OfPicture: new(1, 1));
+            corners[3] = new(bottomLeft, OfPicture: new(0, 1));
             canvas.Shape(stamp.Picture, corners, stamp.Colour, stamp.Ink);
         }
     }

@@ -117,7 +117,8 @@ public sealed class TextField : TouchArea, IKeyTarget
             Host.Typing.Open();
         else
             Host.Typing.Close();
-        if (Node.Get<Sprite>() is { Name: "field" or "field-on" } sprite)
+        var sprite = Node.Get<Sprite>();
+        if (sprite?.Name is "field" or "field-on")
             sprite.Name = hasFocus ? "field-on" : "field";
         ShowText();
         if (!hasFocus)
@@ -202,8 +203,9 @@ public sealed class TextField : TouchArea, IKeyTarget
 
     private void PutCaretAtPointer(bool selects)
     {
-        if (m_Unfinished.Length == 0 && Node.Get<FieldText>() is { } seen)
-            m_Edit.MoveTo(seen.CharacterAt(Pointer.X), selects);
+        var shownText = Node.Get<FieldText>();
+        if (shownText is not null && m_Unfinished.Length == 0)
+            m_Edit.MoveTo(shownText.CharacterAt(Pointer.X), selects);
         ShowText();
     }
 
@@ -212,8 +214,8 @@ public sealed class TextField : TouchArea, IKeyTarget
         // Finds the window that contains this field: the nearest pane without a clip. Panes with a clip, such as lists,
         // are only parts of a window.
         var window = Node;
-        while (window.Parent is { } parent && !IsWindow(window))
-            window = parent;
+        while (!IsWindow(window) && window.Parent is not null)
+            window = window.Parent;
         var fields = window.All<TextField>().Where(field => field.Node.Visible && field.IsOn).ToList();
 
         // After the last field comes the first one again, and the other way round.
