@@ -40,6 +40,9 @@ public sealed class Account
     /// </summary>
     public bool IsFromElsewhere { get; set; }
 
+    /// <summary>Whether the player may log on through another service.</summary>
+    public bool IsOpenToServices => Password.Length == 0 || IsFromElsewhere;
+
     /// <summary>The verified phone number; 0 if there is none.</summary>
     public ulong Phone { get; set; }
 

@@ -46,10 +46,9 @@ public sealed partial class Accounts
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = logOnType });
 
-        // Older halls let anybody choose a name with the prefix of a service. An account that was created with a
-        // password is therefore somebody else's. Users of the service begin without one; if they set one later,
-        // IsFromElsewhere is true.
-        var isAnothers = known?.Account is { Password.Length: > 0, IsFromElsewhere: false };
+        // Older halls let anybody choose a name with the prefix of a service. An account that was created that way has
+        // a password and isn't open to users of services: it is somebody else's.
+        var isAnothers = known is not null && !known.Account.IsOpenToServices;
         Player? player = null;
         if (userName.Length > 0 && !isAnothers)
             player = known ?? Add(accountName, []);

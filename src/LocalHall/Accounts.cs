@@ -47,7 +47,7 @@ public sealed partial class Accounts : Feature
         : base(hall)
     {
         foreach (var id in hall.BookFile.OwnersOf<Account>())
-            Add(new(hall, id));
+            Add(new Player(hall, id));
 
         OnLink<CL_Cmd_AccountLogon>(CMD_CL_AccountLogon, OnLogOn);
         OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, OnRegister);
@@ -104,8 +104,10 @@ public sealed partial class Accounts : Feature
         if (role is null)
         {
             // One above the highest ID, since the IDs of an older hall may have gaps.
-            var highestID = m_ByID.Keys.Append(NewPlayers.FirstUserID - 1).Max();
-            role = Hall.Get<NewPlayers>().Make(highestID + 1, MustChooseNickname);
+            var newID = NewPlayers.FirstUserID;
+            foreach (var knownID in m_ByID.Keys)
+                newID = Math.Max(newID, knownID + 1);
+            role = Hall.Get<NewPlayers>().Make(newID, MustChooseNickname);
         }
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);

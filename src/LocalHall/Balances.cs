@@ -45,7 +45,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
             return false;
         AmountOf(kind) -= amount;
         if (kind == IT_Medal)
-            role.TotalUseMedal += Math.Min(amount, uint.MaxValue - role.TotalUseMedal);
+            role.TotalUseMedal = Sums.AddUpToMax(role.TotalUseMedal, amount);
         return true;
     }
 

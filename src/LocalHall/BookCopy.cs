@@ -80,7 +80,7 @@ internal sealed class BookCopy : IDisposable
 
     private void Make(string book, string copy, DateOnly day, Row[] rows, Action<string>? log)
     {
-        // Ends early if the hall is closing.
+        // This delay ends early if the hall is closing.
         m_Closing.Wait(m_Delay);
         try
         {

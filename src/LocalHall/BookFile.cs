@@ -193,8 +193,12 @@ internal sealed partial class BookFile : IDisposable
     private void PutAside(Row row)
     {
         var kind = row.Kind + ".broken";
-        for (var next = 2; m_Rows.ContainsKey((row.Owner, kind)); next++)
-            kind = $"{row.Kind}.broken{next}";
+        var number = 1;
+        while (m_Rows.ContainsKey((row.Owner, kind)))
+        {
+            number++;
+            kind = $"{row.Kind}.broken{number}";
+        }
         var old = new Row(row.Owner, kind, row.Text);
         m_Rows.Add((old.Owner, old.Kind), old);
         m_Unwritten.Add(old);

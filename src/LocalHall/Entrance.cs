@@ -74,7 +74,8 @@ public sealed class Entrance : Feature
     {
         // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has
         // reopened the hall.
-        var lastKey = m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0;
+        var visit = m_Visits.GetValueOrDefault(cmd.UserID);
+        var lastKey = visit?.LastKey ?? 0;
         var player = Hall.Accounts.Find(cmd.UserID);
         var isProved = false;
         if (player is not null)
@@ -88,7 +89,8 @@ public sealed class Entrance : Feature
     /// <summary>Keeps the player's visit, so that he can reconnect: perhaps only his connection broke.</summary>
     private void OnDisconnected(Session session)
     {
-        if (m_Visits.GetValueOrDefault(session.UserID) is { } visit && visit.Session == session)
+        var visit = m_Visits.GetValueOrDefault(session.UserID);
+        if (visit is not null && visit.Session == session)
             m_Visits[session.UserID] = visit with { Session = null };
     }
 
@@ -147,7 +149,8 @@ public sealed class Entrance : Feature
     /// <summary>Logs off the client that the player has used until now, perhaps on another device.</summary>
     private void LogOffOldClient(Player player, Session newSession)
     {
-        if (SessionOf(player.ID) is not { } oldSession || oldSession == newSession)
+        var oldSession = SessionOf(player.ID);
+        if (oldSession is null || oldSession == newSession)
             return;
         oldSession.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
         oldSession.UserID = 0;

@@ -172,7 +172,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             HandleHello(from, bytes, time);
             return;
         }
-        if (!m_Guests.TryGetValue(from, out var guest) || guest.Session.IsClosed)
+        var guest = m_Guests.GetValueOrDefault(from);
+        if (guest is null || guest.Session.IsClosed)
             return;
 
         bytes.CopyTo(guest.Link.Room);
@@ -205,13 +206,15 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
                 CloseUnlessPlayer(oldest);
             }
         }
-        m_Out.Put((from, [.. LinkWords.KeepAlive]), time);
+        byte[] answer = [.. LinkWords.KeepAlive];
+        m_Out.Put((from, answer), time);
     }
 
     /// <summary>Closes the connection of the guest with this address, unless a player has logged on over it.</summary>
     private void CloseUnlessPlayer(EndPoint address)
     {
-        if (m_Guests.TryGetValue(address, out var guest) && guest.Session.UserID == 0)
+        var guest = m_Guests.GetValueOrDefault(address);
+        if (guest is not null && guest.Session.UserID == 0)
             guest.Session.Close();
     }
 }

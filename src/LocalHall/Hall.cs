@@ -63,7 +63,7 @@ public sealed partial class Hall : IDisposable
         m_Step = () => Stepped?.Invoke();
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
         m_IsFixed = seed is not null;
-        Chance = seed is { } known ? new Random(known) : new TrueChance();
+        Chance = seed is null ? new TrueChance() : new Random(seed.Value);
         m_Doors = open?.Invoke(this);
         try
         {

@@ -132,7 +132,8 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
             var frame = m_Unanswered[index];
             var end = offset + sizeof(uint) + frame.Length;
             // A command that is longer than the usual datagram gets one of its own.
-            if (offset > 0 && end > UsualSize)
+            var isDatagramEmpty = offset == 0;
+            if (!isDatagramEmpty && end > UsualSize)
                 break;
             offset = WriteWord(m_FirstID + (uint)index, offset);
             frame.CopyTo(m_Datagram, offset);

@@ -54,8 +54,9 @@ public sealed class LocalServers : IDisposable
         var build = new InnerVersionFile(file);
         var isAddress = IPAddress.TryParse(build.LogonServers.First().IP, out var address);
         var isThisMachine = isAddress && IPAddress.IsLoopback(address!);
-        if (isThisMachine)
-            m_Build = build;
+        if (!isThisMachine)
+            return;
+        m_Build = build;
         if (isApart)
         {
             Open();
@@ -159,6 +160,7 @@ public sealed class LocalServers : IDisposable
         var versionFile = build;
         if (m_IsApart)
         {
+            // The site and the download server are certainly open here: nobody else can have taken their free ports.
             var onFreePorts = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
             Assets = onFreePorts;
             DownloadPort = downloads!.Port;

@@ -42,7 +42,8 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
     {
         for (var i = m_Guests.Count - 1; i >= 0; i--)
         {
-            // Simulates a dead network, for tests.
+            // Simulates a dead network, for tests. Asked again for each client, since a test may switch it on at any
+            // time.
             if (hall.Faults.Silent)
                 return;
 

@@ -67,7 +67,8 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     {
         var mood = Pick(m_Moods);
         var animal = Pick(m_Animals);
-        return $"{mood}{animal}{(number + 1) % 100}";
+        var suffix = (number + 1) % 100;
+        return $"{mood}{animal}{suffix}";
 
         string Pick((string English, string Chinese)[] words)
         {

@@ -47,9 +47,9 @@ internal static class OldAccounts
         {
             var account = player.Deserialize<Account>(m_Format);
             var role = player?["Role"].Deserialize<tagRoleInfo>(m_Format);
-            var isComplete =
-                account is { Name: not null, Password: not null } && role is { dwUserID: not 0, NickName: not null };
-            if (!isComplete || userIDs.Contains(role!.dwUserID))
+            var isAccountComplete = account is { Name: not null, Password: not null };
+            var isRoleComplete = role is { dwUserID: not 0, NickName: not null };
+            if (!isAccountComplete || !isRoleComplete || userIDs.Contains(role!.dwUserID))
                 throw new JsonException("Not everybody in it is somebody.");
             userIDs.Add(role.dwUserID);
             players.Add((account!, role));

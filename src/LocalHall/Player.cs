@@ -21,7 +21,9 @@ public sealed class Player
         ID = id;
         m_Role = hall.BookFile.Find(id, () => hall.Get<NewPlayers>().Make(id, isNameless: false));
         m_Account = hall.BookFile.Find<Account>(id);
-        m_Balances = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
+        m_Balances = new Balances(SeenRole, SumOfDebts);
+
+        long SumOfDebts() => hall.Debts.Sum(debtOf => debtOf(this));
     }
 
     public uint ID { get; }
@@ -99,8 +101,10 @@ public sealed class Player
         int pageSize = 30
     )
     {
+        T[][] pages = [.. all.Chunk(pageSize)];
         // An empty list has one empty page.
-        T[][] pages = all.Count == 0 ? [[]] : [.. all.Chunk(pageSize)];
+        if (pages.Length == 0)
+            pages = [[]];
         for (var i = 0; i < pages.Length; i++)
         {
             var begin = i == 0 ? FishDataInfo.MsgBegin : 0;

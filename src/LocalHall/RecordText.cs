@@ -117,6 +117,7 @@ internal static partial class RecordText
             var index = step.Groups["index"];
             if (index.Success)
             {
+                // Only steps into the element. It isn't removed alone, so lastOwner stays the owner of the list.
                 var position = int.Parse(index.ValueSpan, CultureInfo.InvariantCulture);
                 part = part?[position];
             }
@@ -145,7 +146,9 @@ internal static partial class RecordText
         {
             var property = type.Properties[i];
             var isReadAnyway = property.Set is not null || property.AssociatedParameter is not null;
-            if (isReadAnyway || property.AttributeProvider is not PropertyInfo info)
+            if (isReadAnyway)
+                continue;
+            if (property.AttributeProvider is not PropertyInfo info)
                 continue;
 
             var field = BackingFieldOf(info);

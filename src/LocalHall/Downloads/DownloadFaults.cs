@@ -21,6 +21,17 @@ public sealed class DownloadFaults
     /// </summary>
     public int? SilentAfter { get; set; }
 
+    /// <summary>
+    /// The number of bytes after which <see cref="ClosesAfter"/> or <see cref="SilentAfter"/> ends the transfer of a
+    /// file; the largest possible one if neither is set.
+    /// </summary>
+    internal int EndsAfter => ClosesAfter ?? SilentAfter ?? int.MaxValue;
+
+    /// <summary>
+    /// Whether the server keeps the connection open after <see cref="EndsAfter"/> bytes, instead of closing it.
+    /// </summary>
+    internal bool StaysSilent => ClosesAfter is null;
+
     /// <summary>Changes the last byte of each file.</summary>
     public bool Spoils { get; set; }
 

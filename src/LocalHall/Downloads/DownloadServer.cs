@@ -184,11 +184,10 @@ public sealed class DownloadServer : IDisposable
         while (sent < length)
         {
             // A simulated fault may end the transfer early: the server closes the connection, or falls silent.
-            var endByFault = faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue;
+            var endByFault = faults.EndsAfter;
             if (sent >= endByFault)
             {
-                var staysSilent = faults.ClosesAfter is null;
-                if (staysSilent)
+                if (faults.StaysSilent)
                     await Task.Delay(Timeout.Infinite, closing).ConfigureAwait(false);
                 return;
             }
@@ -203,7 +202,9 @@ public sealed class DownloadServer : IDisposable
                 foreach (ref var part in piece.AsSpan(0, size))
                     part ^= ServerAgreement.ScrambleByte;
 
-            await m_Pace.Wait(size, Faults.Speed, closing).ConfigureAwait(false);
+            // The speed limit is the server's, since it also holds for the version file, which has no other faults.
+            var speed = Faults.Speed;
+            await m_Pace.Wait(size, speed, closing).ConfigureAwait(false);
             await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
             patience.CancelAfter(m_Patience);
             sent += size;

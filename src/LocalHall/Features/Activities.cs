@@ -75,7 +75,9 @@ public sealed class Activities : Feature
     private void Reward(Player player, CL_Cmd_GetActionReward cmd)
     {
         var config = Running.FirstOrDefault(config => config.ActionID == cmd.ActionID);
-        if (config is null || !config.EventMap.TryGetValue(cmd.OnceID, out var step))
+        if (config is null)
+            return;
+        if (!config.EventMap.TryGetValue(cmd.OnceID, out var step))
             return;
 
         var record = RecordOf(player, config);

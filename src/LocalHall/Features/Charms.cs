@@ -45,8 +45,7 @@ internal sealed class Charms : Feature
     private void GiveCharms(Player giver, tagRoleInfo recipient, CL_Cmd_ChangeOtherUserCharm cmd)
     {
         var charms = recipient.CharmArray;
-        ref var count = ref charms[cmd.CharmIndex];
-        count += Math.Min(cmd.ItemSum, uint.MaxValue - count);
+        charms[cmd.CharmIndex] = Sums.AddUpToMax(charms[cmd.CharmIndex], cmd.ItemSum);
 
         // Null if the recipient is a bot.
         var recipientPlayer = Hall.Accounts.Find(cmd.dwDestUserID);
@@ -76,7 +75,9 @@ internal sealed class Charms : Feature
 
     private bool TryPay(Player player, byte charmIndex, ulong charmCount)
     {
-        if (charmCount == 0 || !Hall.Config.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var price))
+        if (charmCount == 0)
+            return false;
+        if (!Hall.Config.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var price))
             return false;
 
         var neededItems = charmCount * price.ItemSum;

@@ -42,7 +42,9 @@ public sealed class Deeds : Feature
     /// <param name="gold">The total gold of the catch.</param>
     private void OnNetted(Sitter sitter, SkillType? skill, uint gold)
     {
-        if (sitter.Bot is not null || Hall.Accounts.Find(sitter.Role.dwUserID) is not { } player)
+        if (sitter.Bot is not null)
+            return;
+        if (Hall.Accounts.Find(sitter.Role.dwUserID) is not { } player)
             return;
 
         if (skill is not null)

@@ -19,9 +19,9 @@ internal sealed class Diamonds : Feature
     private const uint DiamondsForLevel = 2;
 
     /// <summary>
-    /// Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="NoDiamonds"/> + n brings n diamonds.
+    /// In the table FishRewardInfo, the rewards for 1, 2, 3 and more diamonds have the IDs that follow this one.
     /// </summary>
-    private const ushort NoDiamonds = 1600;
+    private const ushort IDBeforeRewards = 1600;
 
     public Diamonds(Hall hall)
         : base(hall)
@@ -69,7 +69,8 @@ internal sealed class Diamonds : Feature
         }
         if (diamonds == 0)
             return 0;
-        var rewardID = (ushort)(NoDiamonds + diamonds);
+        // The reward for one diamond has the first ID, that for two the second, and so on.
+        var rewardID = (ushort)(IDBeforeRewards + diamonds);
         player.GiveReward(rewardID);
         return rewardID;
     }

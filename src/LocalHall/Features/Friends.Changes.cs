@@ -27,7 +27,8 @@ internal sealed partial class Friends
             if (m_People.Find(userID) is not { } role)
                 continue;
             var now = SightOf(role);
-            if (m_LastSeen.TryGetValue(userID, out var before) && before != now)
+            var wasSeen = m_LastSeen.TryGetValue(userID, out var before);
+            if (wasSeen && before != now)
                 foreach (var player in players)
                     SendChanges(player, userID, before, now);
             m_LastSeen[userID] = now;

@@ -44,6 +44,7 @@ internal sealed partial class Friends
             return;
         }
 
+        // Uses up the ID of this request, so that the next one gets another.
         State<Numbers>().Last = wish.ID;
         player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { Result = true, Info = wish });
         // A player whom the other one has blocked gets the usual reply, but his request is dropped.

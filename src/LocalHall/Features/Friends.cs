@@ -195,7 +195,9 @@ internal sealed partial class Friends : Feature
         TiesOf(player).Known.Remove(userID);
         Parted?.Invoke(player, userID);
         player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID, Result = true });
-        if (oldType == RoleRelation.Friend && Hall.Accounts.Find(userID) is { } other)
+        if (oldType != RoleRelation.Friend)
+            return;
+        if (Hall.Accounts.Find(userID) is { } other)
             RemoveFriend(other, player.ID);
     }
 

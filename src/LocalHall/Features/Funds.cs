@@ -86,10 +86,12 @@ internal sealed class Funds : Feature
         var fund = new GrowthFund(record.Taken, bought, GameDay.At(Hall.LocalTime));
         if (fund.IsOver)
             return Over;
-        if (fund.IsTakenToday || fund.RewardToday is not { } reward)
+        // Also true after the last day, which has no reward.
+        if (fund.IsTakenToday)
             return TakenToday;
+        var rewardID = fund.RewardToday!.Value;
         record.Taken |= 1u << fund.Day;
-        player.GiveReward((ushort)reward);
+        player.GiveReward((ushort)rewardID);
         return Paid;
     }
 

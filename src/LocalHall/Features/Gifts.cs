@@ -50,7 +50,8 @@ internal sealed class Gifts : Feature
     {
         var countByFriend = player.Today<Sent>().To;
         var limit = Hall.Config.m_GiffInfo.SendOnceUserLimitByDay;
-        if (countByFriend.TryGetValue(cmd.dwDestUserID, out var count) && count >= limit)
+        var hasGiven = countByFriend.TryGetValue(cmd.dwDestUserID, out var count);
+        if (hasGiven && count >= limit)
         {
             // The player has already given this friend all that he may today. Sends him the list again and reports no
             // failure: he pressed twice, or the reply to his first request was lost.
@@ -113,6 +114,7 @@ internal sealed class Gifts : Feature
         var sharedGold = Math.Min(cmd.dwWinGold, visit.Won);
         visit.Won = 0;
         // Despite its name, MaxGold is a number of wins: the step is for players who have shared fewer than that today.
+        // If no step matches, this is an empty one, whose reward is 0.
         var step = config.shareRewardList.FindLast(step => sharedGold >= step.WinGold && today.Count < step.MaxGold);
         today.Count++;
         if (step.Reward > 0)

@@ -41,7 +41,8 @@ internal abstract class Goals : Feature
         var progress = ProgressOf(player);
         foreach (var (id, oldValue) in progress.ToArray())
         {
-            if (!Rules.TryGetValue(id, out var rule) || rule.Event.EventID != (byte)deed)
+            var rule = Rules.GetValueOrDefault(id);
+            if (rule is null || rule.Event.EventID != (byte)deed)
                 continue;
             // Counts without the goal's own limit: what exceeds it counts for the next step of the chain.
             var goal = new Goal(id, rule.Event.EventID, rule.Event.BindParam, finish: uint.MaxValue, oldValue);
@@ -91,7 +92,9 @@ internal abstract class Goals : Feature
         foreach (var (id, value) in ProgressOf(player))
         {
             var isTaken = int256Function.GetBitStates(taken, id);
-            if (!isTaken && Rules.TryGetValue(id, out var rule))
+            if (isTaken)
+                continue;
+            if (Rules.TryGetValue(id, out var rule))
                 yield return (id, Math.Min(value, rule.Event.FinishValue));
         }
     }

@@ -45,7 +45,8 @@ internal sealed class HeadPictures : Feature
     private void TakePiece(Player player, NetCmdUploadImgChunk cmd)
     {
         var piece = cmd.ImgData ?? [];
-        if (!m_Coming.TryGetValue(player.ID, out var picture) || !IsNext(picture, cmd.StartIndex, piece))
+        var picture = m_Coming.GetValueOrDefault(player.ID);
+        if (picture is null || !IsNext(picture, cmd.StartIndex, piece))
         {
             player.Send(CMD_UPLOADING_CHUNK_RESPONSE, new NetCmdUploadImgChunkResponse());
             return;
@@ -100,7 +101,8 @@ internal sealed class HeadPictures : Feature
     private byte[]? FindPicture(string path)
     {
         var name = path["images/".Length..];
-        if (name.Split('_', '.') is not [var id, var crc, "jpg"])
+        var parts = name.Split('_', '.');
+        if (parts is not [var id, var crc, "jpg"])
             return null;
         if (!uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var userID))
             return null;

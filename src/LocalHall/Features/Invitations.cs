@@ -133,7 +133,9 @@ internal sealed class Invitations : Feature
     private void CreditInviter(Player player)
     {
         var ties = player.State<Ties>();
-        if (ties.Inviter == 0 || Hall.Accounts.Find(ties.Inviter) is not { } inviter)
+        if (ties.Inviter == 0)
+            return;
+        if (Hall.Accounts.Find(ties.Inviter) is not { } inviter)
             return;
         for (var step = 0; step < Steps; step++)
         {

@@ -149,10 +149,12 @@ internal sealed class Items : Feature
     {
         var bag = BagOf(player);
         var isForEver = minutes == 0;
-        var same = isForEver ? bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) : null;
+        tagItemInfo? same = null;
+        if (isForEver)
+            same = bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0);
         if (same is not null)
         {
-            same.ItemSum += Math.Min(amount, uint.MaxValue - same.ItemSum);
+            same.ItemSum = Sums.AddUpToMax(same.ItemSum, amount);
             player.Send(
                 CMD_LC_ChangeUserItem,
                 new LC_Cmd_ChangeUserItem { ItemOnlyID = same.ItemOnlyID, ItemSum = same.ItemSum }

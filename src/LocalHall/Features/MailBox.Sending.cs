@@ -100,7 +100,11 @@ public sealed partial class MailBox
         foreach (var (id, reward) in Hall.Config.m_RewardConfig.RewardMap)
         {
             // The reward must consist of this item alone, and the player must keep it for ever.
-            if (reward.RewardItemVec is not [{ LastMin: 0 } item] || item.ItemID != itemID)
+            if (reward.RewardItemVec.Count != 1)
+                continue;
+            var item = reward.RewardItemVec[0];
+            var isKeptForEver = item.LastMin == 0;
+            if (item.ItemID != itemID || !isKeptForEver)
                 continue;
             if (item.ItemSum <= largestSum || amount % item.ItemSum != 0)
                 continue;
@@ -125,15 +129,13 @@ public sealed partial class MailBox
             DropOld(player, mail);
 
         box.LastID++;
-        mail.ID = box.LastID;
+        // A mail that replaces an earlier one takes over its ID, since the player may be taking the earlier one's
+        // reward just now.
+        mail.ID = merged.Count == 0 ? box.LastID : merged[^1].ID;
         mail.Time = Hall.Now;
         mail.Day = Hall.Day;
         foreach (var earlier in merged)
-        {
-            // The new mail takes over the ID, since the player may be taking the earlier one's reward just now.
-            mail.ID = earlier.ID;
             mail.RewardSum += earlier.RewardSum;
-        }
 
         box.Mails.Add(mail);
         if (mail.IsFromHall)
@@ -141,7 +143,7 @@ public sealed partial class MailBox
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
         // Deletes the earlier mails after the new one was sent: a player who is reading one of them continues with the
-        // new one.
+        // new one. That stays, although it has the same ID: the client deletes the first mail with the ID.
         foreach (var earlier in merged)
             Delete(player, earlier);
         UpdateMark(player);
@@ -196,16 +198,16 @@ public sealed partial class MailBox
     private Mail? LeastMissed(Player player, uint writer)
     {
         var candidates = player.State<Box>().Mails.Where(static mail => !mail.HasGift);
-        return candidates.MinBy(OrderOf);
+        return candidates.MaxBy(ReasonsToDelete);
 
-        // False sorts before true, so a mail goes earlier the more of these are false, the first one above all.
-        (bool, bool, bool) OrderOf(Mail mail)
+        // The most important reason comes first. MaxBy compares them in this order, and true is more than false.
+        (bool, bool, bool) ReasonsToDelete(Mail mail)
         {
-            var isUsedPresent = mail is { IsTaken: true, Cause: not 0 };
-            var isFromFriendOrHall =
-                mail.Writer == 0 || Hall.Get<Friends>().RelationOf(player, mail.Writer) == RoleRelation.Friend;
-            var isFromAnother = mail.Writer != writer;
-            return (!isUsedPresent, isFromFriendOrHall, isFromAnother);
+            var isUsedPresent = mail.IsPresent && mail.IsTaken;
+            var isFromStranger =
+                mail.Writer != 0 && Hall.Get<Friends>().RelationOf(player, mail.Writer) != RoleRelation.Friend;
+            var isFromWriter = mail.Writer == writer;
+            return (isUsedPresent, isFromStranger, isFromWriter);
         }
     }
 }

@@ -153,9 +153,10 @@ public sealed partial class MailBox : Feature
         var mail = player.State<Box>().Mails.Find(mail => mail.ID == mailID);
         if (mail is null || !mail.HasGift)
             return false;
-        // RewardSum is how many times the mail brings the reward.
-        var gift = Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [];
-        // The mail keeps its reward until the player has room for all of it.
+        var reward = Hall.Config.GetRewardOnceByID(mail.RewardID);
+        var gift = reward?.RewardItemVec ?? [];
+        // The mail keeps its reward until the player has room for all of it. RewardSum is how many times he gets the
+        // reward.
         var hasRoom = gift.All(item => player.HasRoom(item.ItemID, item.ItemSum * (ulong)mail.RewardSum));
         if (!hasRoom)
             return false;
@@ -208,6 +209,9 @@ public sealed partial class MailBox : Feature
         public byte Age { get; set; }
 
         public bool IsFromHall => From == 0;
+
+        /// <summary>Whether the hall has sent this mail because of another player, for example for a present.</summary>
+        public bool IsPresent => Cause != 0;
 
         /// <summary>Whether the mail has a reward that wasn't taken yet.</summary>
         public bool HasGift => RewardID != 0 && !IsTaken;

@@ -34,7 +34,8 @@ internal sealed class MonthCards : Feature
     private void Reward(Player player, CL_Cmd_GetMonthCardReward _)
     {
         var isDue = Hall.Now <= player.Role.MonthCardEndTime && player.Today<CardGift>().Taken == NotTaken;
-        if (!isDue || !Hall.Config.m_MonthCardConfig.MonthCardMap.TryGetValue(player.Role.MonthCardID, out var card))
+        var card = Hall.Config.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(player.Role.MonthCardID);
+        if (!isDue || card is null)
         {
             player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward());
             return;

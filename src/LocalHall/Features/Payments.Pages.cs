@@ -10,7 +10,8 @@ internal sealed partial class Payments
     private string ShowPage(Player player, Question call)
     {
         var order = TryCreateOrder(call);
-        if (order is null || Store.Find(order.OfferID) is not { } offer)
+        var offer = order is null ? null : Store.Find(order.OfferID);
+        if (order is null || offer is null)
             return WritePage("This order can't be made.");
 
         var token = WebUtility.UrlEncode(call["webToken"]);

@@ -96,7 +96,10 @@ internal sealed partial class Payments : Feature
     /// </summary>
     private Order? TryCreateOrder(Question call)
     {
-        if (call["token"] != SignatureOf(call) || BuyerOf(call) is not { } player)
+        var isSigned = call["token"] == SignatureOf(call);
+        if (!isSigned)
+            return null;
+        if (BuyerOf(call) is not { } player)
             return null;
         var offer = Store.Find(NumberIn(call["rechargeID"]));
         if (offer is null || !Store.MayBuy(player, offer))
@@ -162,7 +165,8 @@ internal sealed partial class Payments : Feature
     /// </summary>
     private bool TryPay(Player buyer, Order order)
     {
-        if (Store.Find(order.OfferID) is not { } offer || !Store.MayPay(buyer, offer))
+        var offer = Store.Find(order.OfferID);
+        if (offer is null || !Store.MayPay(buyer, offer))
             return false;
         Store.CountPurchase(buyer, offer);
         order.IsPaid = true;

@@ -156,7 +156,9 @@ internal sealed class People : Feature
         var isKnown =
             m_RegularRoles.Exists(who => who.dwUserID == userID)
             || State<Guests>().Known.Exists(who => who.dwUserID == userID);
-        if (!isKnown && Find(userID) is { } guest)
+        if (isKnown)
+            return;
+        if (Find(userID) is { } guest)
             State<Guests>().Known.Add(guest);
     }
 

@@ -95,7 +95,8 @@ public sealed class PhoneCodes : Feature
         var mistakes = m_Mistakes.GetOrCreateValue(who);
         if (Hall.Now > mistakes.Until)
             mistakes.Sum = 0;
-        var isInUse = m_Codes.TryGetValue(code, out var sent) && Hall.Now <= sent.Until;
+        var isKnown = m_Codes.TryGetValue(code, out var sent);
+        var isInUse = isKnown && Hall.Now <= sent.Until;
         var isForPhone = phone is null || phone == sent.Phone;
         var mayTry = mistakes.Sum < Tries;
         if (isInUse && isForPhone && mayTry)
@@ -103,9 +104,9 @@ public sealed class PhoneCodes : Feature
             m_Codes.Remove(code);
             return sent.Phone;
         }
-        // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could
-        // just as well request its code; a player needn't name it, so by guessing he could find out the phones of
-        // others.
+        // A player is blocked for longer than a user who is logging on. The player needn't name the phone, so by
+        // guessing codes he could find out the phone numbers of others. The user who is logging on has to name it, and
+        // could just as well request its code.
         var blockedSeconds = who is Player ? SecondsValid : Minute;
         if (mistakes.Sum == 0)
             mistakes.Until = Hall.Now + blockedSeconds;

@@ -59,7 +59,8 @@ internal sealed class Ranks : Feature
         }
 
         entries.RemoveAll(static entry => entry.Score <= 0);
-        var rowCount = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0;
+        var ranking = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type);
+        var rowCount = ranking?.RowCount ?? 0;
         return entries.OrderByDescending(static entry => entry.Score).Take(rowCount);
     }
 
@@ -72,9 +73,16 @@ internal sealed class Ranks : Feature
             Medal_Rank => who.dwMedalNum,
             Enchantment_Rank => RoleCharm.GetCharmValue(who.CharmArray),
             Tamsel_Rank => Hall.Get<FishPools>().GoldOf(who.dwUserID),
-            Quorvik_Rank => Hall.Accounts.Find(who.dwUserID) is { } hunter ? BossHunt.WonToday(hunter) : 0,
+            Quorvik_Rank => HuntScoreOf(who.dwUserID),
             _ => 0,
         };
+
+    /// <summary>What a player has won in the boss hunt today; 0 for bots.</summary>
+    private long HuntScoreOf(uint userID)
+    {
+        var player = Hall.Accounts.Find(userID);
+        return player is null ? 0 : BossHunt.WonToday(player);
+    }
 
     /// <summary>
     /// Score that a regular gets on top of his record, as if he had played; 0 for levels and the fish pool. It grows
@@ -82,18 +90,23 @@ internal sealed class Ranks : Feature
     /// </summary>
     private long ExtraScoreOf(tagRoleInfo who, RankType type)
     {
-        // A factor from 70 to 129, about 100 on average, that looks random and is the same all day.
-        var scatter = (who.dwUserID * 31) + ((uint)Hall.Day * 17) + ((uint)type * 7);
-        var luck = 70 + (scatter % 60);
-        return type switch
+        var level = who.wLevel;
+        if (type is Level_Rank or Tamsel_Rank)
+            return 0;
+        if (type == Achievement_Rank)
+            return level * 5;
+
+        var typicalScore = type switch
         {
-            Level_Rank or Tamsel_Rank => 0,
-            Gold_Rank => who.wLevel * who.wLevel * 12L * luck,
-            Achievement_Rank => who.wLevel * 5L,
-            Enchantment_Rank => who.wLevel * luck / 40,
-            Quorvik_Rank => who.wLevel * 150L * luck,
-            _ => who.wLevel * luck / 2,
+            Gold_Rank => 1200m * level * level,
+            Enchantment_Rank => 2.5m * level,
+            Quorvik_Rank => 15_000m * level,
+            _ => 50m * level,
         };
+        // A factor from 0.7 to 1.29, about 1 on average, that looks random and is the same all day.
+        var scatter = (who.dwUserID * 31) + ((uint)Hall.Day * 17) + ((uint)type * 7);
+        var luck = 0.7m + (0.01m * (scatter % 60));
+        return (long)(typicalScore * luck);
     }
 
     private XElement WriteRankings()
@@ -213,8 +226,9 @@ internal sealed class Ranks : Feature
         if (rank is null || rank.IsReward)
             return;
 
-        var prizes = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)?.RewardMap;
-        if (prizes?.GetValueOrDefault(rank.RankIndex) is not { } prize)
+        var ranking = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID);
+        var prize = ranking?.RewardMap.GetValueOrDefault(rank.RankIndex);
+        if (prize is null)
             return;
 
         ClaimsOf(player).Types.Add(cmd.RankID);

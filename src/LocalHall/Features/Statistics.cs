@@ -53,7 +53,7 @@ internal sealed class Statistics : Feature
             return;
 
         var record = player.State<tagRoleGameData>();
-        record.RoleGetGlobelSum += Math.Min(gained, uint.MaxValue - record.RoleGetGlobelSum);
+        record.RoleGetGlobelSum = Sums.AddUpToMax(record.RoleGetGlobelSum, gained);
         if (!isSeated)
             return;
 

@@ -84,7 +84,7 @@ internal sealed class Storefront : Feature
         }
         var now = SystemTime.Instance.GetDateTimeByTotalSec(Hall.Now);
         bought.Sum++;
-        // Keeps only the purchases of the last 24 hours.
+        // Keeps only the purchases of the last 24 hours: GetNumberDays counts full days, whatever the date.
         bought.Recent.RemoveAll(time => Utility.GetNumberDays(time, now) != 0);
         bought.Recent.Add(now);
     }

@@ -11,7 +11,7 @@ internal sealed class Vips(Hall hall) : Feature(hall)
     public void Count(Player player, uint price)
     {
         var role = player.Role;
-        role.TotalRechargeSum += Math.Min(price, uint.MaxValue - role.TotalRechargeSum);
+        role.TotalRechargeSum = Sums.AddUpToMax(role.TotalRechargeSum, price);
         player.Send(CMD_LC_ChangeRoleTotalRecharge, new LC_Cmd_ChangeRoleTotalRecharge { Sum = role.TotalRechargeSum });
         // The table lists the levels from the lowest to the highest.
         var levels = Hall.Config.m_VipConfig.VipMap.Values;

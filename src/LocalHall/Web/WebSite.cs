@@ -38,7 +38,8 @@ public sealed class WebSite : IDisposable
         m_Site = builder.Build();
         m_Site.Run(Answer);
         m_Site.StartAsync().GetAwaiter().GetResult();
-        Port = (ushort)new Uri(m_Site.Urls.First()).Port;
+        var address = new Uri(m_Site.Urls.First());
+        Port = (ushort)address.Port;
         hall.Log($"The web site answers on port {Port}.");
     }
 
