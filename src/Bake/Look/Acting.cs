@@ -56,7 +56,8 @@ public static class Acting
         {
             case "turn":
                 // Begins and ends slowly.
-                canvas.RotateDegrees(360 * progress * progress * (3 - 2 * progress));
+                var degrees = 360 * progress * progress * (3 - 2 * progress);
+                canvas.RotateDegrees(degrees);
                 break;
             case "swing":
                 canvas.RotateDegrees(-38 * sway, px: -0.3f * side, py: 0.3f * side);
@@ -69,10 +70,12 @@ public static class Acting
                 Nod(canvas, image, new SKPoint(0.13f * sway, -0.06f * leap));
                 return;
             case "hop":
-                // Squeezes and stretches the picture, without moving its lower edge.
-                canvas.Translate(0, side / 2f - 0.08f * side * leap);
+                // The picture leaps. It is also squeezed and stretched, which doesn't move its lower edge.
+                var lowerEdge = side / 2f;
+                var height = 0.08f * side * leap;
+                canvas.Translate(0, lowerEdge - height);
                 canvas.Scale(1 - 0.1f * sway, 1 + 0.1f * sway);
-                canvas.Translate(0, -side / 2f);
+                canvas.Translate(0, -lowerEdge);
                 break;
             default:
                 throw new InvalidDataException($"nobody knows how to act \"{act}\"");
@@ -93,7 +96,10 @@ public static class Acting
     /// </summary>
     private static void Glint(SKCanvas canvas, int side, float progress)
     {
-        var middle = side * (1.8f * progress - 0.9f);
+        // The band begins and ends this far from the picture's middle, which is at 0. As a fraction of the side.
+        const float farthest = 0.9f;
+        var fromMiddle = 2 * farthest * progress - farthest;
+        var middle = side * fromMiddle;
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         paint.Shader = SKShader.CreateLinearGradient(
             new(middle - 0.16f * side, -0.08f * side),
@@ -149,8 +155,10 @@ public static class Acting
         for (var x = 0; x < image.Width; x += stripWidth)
         {
             // The wave is highest at the right end, and in the middle of the gesture.
+            var greatestHeight = 0.09f * image.Height;
             var along = (float)x / image.Width;
-            var height = 0.09f * image.Height * along * MathF.Sin(MathF.PI * progress);
+            var swell = MathF.Sin(MathF.PI * progress);
+            var height = greatestHeight * along * swell;
             var lift = height * MathF.Sin(MathF.Tau * (2 * progress - along));
             // Each strip covers a little of the next one, so that no gaps appear.
             canvas.DrawImage(

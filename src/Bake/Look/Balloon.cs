@@ -24,12 +24,13 @@ public static class Balloon
             coarser = grid;
         }
 
-        // The solution is in steps of the grid; the height is in pixels.
+        // The square root gives the height in steps of the grid; the result is in pixels.
         var finest = coarser!;
         for (var i = 0; i < finest.Values.Length; i++)
         {
             var solution = Math.Max(0, finest.Values[i]);
-            finest.Values[i] = 2 * Finest * MathF.Sqrt(solution);
+            var heightInSteps = MathF.Sqrt(4 * solution);
+            finest.Values[i] = heightInSteps * Finest;
         }
         return Enlarge(finest, width, height);
     }
@@ -66,7 +67,9 @@ public static class Balloon
                 if (!grid.IsInside[i])
                     continue;
 
-                var coarseValue = coarser.Values[ToCoarse(y) * coarser.Width + ToCoarse(x)];
+                var coarseX = ToCoarse(x);
+                var coarseY = ToCoarse(y);
+                var coarseValue = coarser.Values[coarseY * coarser.Width + coarseX];
                 grid.Values[i] = growth * coarseValue;
             }
 
@@ -121,9 +124,8 @@ public static class Balloon
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                // A grid point is in the middle of 2 x 2 pixels, and column and row 0 are the border.
-                var gridX = x * 0.5f + 0.75f;
-                var gridY = y * 0.5f + 0.75f;
+                var gridX = ToGrid(x);
+                var gridY = ToGrid(y);
                 var column = (int)gridX;
                 var row = (int)gridY;
                 var right = gridX - column;
@@ -135,6 +137,16 @@ public static class Balloon
                 full[y * width + x] = above * (1 - down) + below * down;
             }
         return full;
+
+        // Converts the column or row of a pixel to that of the grid, which may be between two points.
+        static float ToGrid(int pixel)
+        {
+            // From the picture's edge to the middle of the pixel, in steps of the grid.
+            var fromEdge = (pixel + 0.5f) / Finest;
+
+            // Point 0 is the border, half a step outside the picture; point 1 is half a step inside.
+            return fromEdge + 0.5f;
+        }
     }
 
     private sealed record Grid(int Width, int Height)

@@ -38,9 +38,11 @@ public sealed class Body(SKRectI area)
     /// </summary>
     public static Body? Of(SKBitmap flat, Finish finish)
     {
-        if (Bounds(flat) is not { } area)
+        var bounds = Bounds(flat);
+        if (bounds is null)
             return null;
 
+        var area = bounds.Value;
         var heights = Heights(flat, area, finish);
         var pixels = flat.GetPixelSpan();
         var body = new Body(area);
@@ -48,7 +50,8 @@ public sealed class Body(SKRectI area)
             for (var x = 0; x < area.Width; x++)
             {
                 var i = y * area.Width + x;
-                var pixel = pixels.Slice(FirstByte(flat, area, i), 4);
+                var firstByte = FirstByte(flat, area, i);
+                var pixel = pixels.Slice(firstByte, 4);
                 if (pixel[3] == 0)
                     continue;
 
@@ -91,7 +94,12 @@ public sealed class Body(SKRectI area)
     }
 
     /// <summary>Whether a pixel of the whole picture, which must be in the body's area, isn't transparent.</summary>
-    private bool IsFilled(int x, int y) => Colours[(y - Area.Top) * Area.Width + x - Area.Left].W > 0;
+    private bool IsFilled(int x, int y)
+    {
+        var column = x - Area.Left;
+        var row = y - Area.Top;
+        return Colours[row * Area.Width + column].W > 0;
+    }
 
     /// <summary>Returns the height of the surface at each pixel of the layer's area, in pixels.</summary>
     private static float[] Heights(SKBitmap flat, SKRectI area, Finish finish)

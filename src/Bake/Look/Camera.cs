@@ -63,7 +63,8 @@ public sealed class Camera(int width, int height)
         float scale
     )
     {
-        var bent = pose.Bend(corner, out var tilt);
+        // The slope is how much z grows along x and along y.
+        var bent = pose.Bend(corner, out var slope);
         var position = Vector3.Transform(bent, world);
 
         // Nearer corners appear larger. On the screen, y points down.
@@ -71,10 +72,10 @@ public sealed class Camera(int width, int height)
         var screen = centre + new Vector2(position.X, -position.Y) * perspective;
 
         // The head is on the left of the picture, and at +x of the model.
-        var right = new Vector3(-1, 0, -tilt.X);
-        var up = new Vector3(0, 1, tilt.Y);
-        var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
-        return new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
+        var right = new Vector3(-1, 0, -slope.X);
+        var up = new Vector3(0, 1, slope.Y);
+        var outwards = corner.Side * new Vector3(-slope.X, -slope.Y, 1);
+        return new SeenPoint(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
 
         Vector3 Turn(Vector3 direction) => Vector3.Normalize(Vector3.TransformNormal(direction, world));
     }
@@ -104,8 +105,10 @@ public sealed class Camera(int width, int height)
         var partOfCreature = left.Place.X - right.Place.X;
 
         // Length of the creature in the largest texture, in pixels. Each further level halves it.
-        var textureLength = relief.Colours[0].Width * partOfTexture / partOfCreature;
-        var level = (int)MathF.Round(MathF.Log2(textureLength / screenLength));
+        var pixelsBetweenCorners = relief.Colours[0].Width * partOfTexture;
+        var textureLength = pixelsBetweenCorners / partOfCreature;
+        var reduction = textureLength / screenLength;
+        var level = (int)MathF.Round(MathF.Log2(reduction));
 
         // There are fewer levels with normals than with colours.
         return Math.Clamp(level, 0, relief.Normals.Count - 1);
@@ -164,7 +167,8 @@ public sealed class Camera(int width, int height)
     )
     {
         var colour = Sample(colours, point.OfPicture, channels: 4) / 255;
-        var isTransparent = colour.W < 0.002f;
+        var alpha = colour.W;
+        var isTransparent = alpha < 0.002f;
         if (isTransparent)
             return;
 
@@ -172,8 +176,12 @@ public sealed class Camera(int width, int height)
         var flat = Sample(normals, point.OfPicture, channels: 2);
         var z = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
         var normal = Vector3.Normalize(point.Right * flat.X + point.Up * flat.Y + point.Out * z);
-        var lit = Light.Apply(colour.AsVector3() / colour.W, normal);
-        pixel = new Vector4(lit * colour.W, colour.W) + pixel * (1 - colour.W);
+
+        // The texture's colours are multiplied by the alpha, and so are the painted ones.
+        var opaque = colour.AsVector3() / alpha;
+        var lit = Light.Apply(opaque, normal);
+        var painted = new Vector4(lit * alpha, alpha);
+        pixel = painted + pixel * (1 - alpha);
     }
 
     private static Vector4 Sample<T>(ReliefPicture<T> picture, Vector2 ofPicture, int channels)

@@ -75,10 +75,13 @@ public static class Creatures
             var manner = manners[kind.Attribute("manner")!.Value];
             var id = kind.Attribute("id")!.Value;
             var joints = kind.Elements("joint").ToList();
+            var jointMotions = joints.Select(joint => Fill<ReliefJoint>(joint, general: null));
+
+            // Values that the kind leaves out are taken from its manner.
             var sizes = Fill<CreatureSizes>(kind, general: manner);
             var motion = new ReliefMotion(
                 Part<ReliefSwim>("swim"),
-                [.. joints.Select(joint => Fill<ReliefJoint>(joint, general: null))],
+                [.. jointMotions],
                 Part<ReliefGesture>("taunt"),
                 Part<ReliefGesture>("attack"),
                 Part<ReliefGesture>("death")

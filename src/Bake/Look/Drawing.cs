@@ -39,7 +39,7 @@ public sealed class Drawing
             {
                 AddLooseShapes();
                 var name = element.Attribute("class")?.Value ?? "";
-                AddLayer(name, element, [element]);
+                AddLayer(name, settings: element, content: [element]);
             }
             else
                 loose.Add(element);
@@ -50,7 +50,7 @@ public sealed class Drawing
         void AddLooseShapes()
         {
             if (loose.Count > 0)
-                AddLayer("", root, loose);
+                AddLayer(name: "", settings: root, content: loose);
             loose.Clear();
         }
 

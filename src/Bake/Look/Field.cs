@@ -34,14 +34,21 @@ public static class Field
     /// <param name="direction">1 goes through the pixels forwards, -1 backwards.</param>
     private static void LowerToNeighbours(float[] values, int width, int height, int direction)
     {
+        const float diagonalDistance = 1.41f;
         var last = width * height - 1;
         for (var i = width + 1; i < last - width; i++)
         {
             var pixel = direction > 0 ? i : last - i;
-            var beside = pixel - direction;
+            var beside = values[pixel - direction];
+
+            // The three neighbours in the previous row.
             var inPreviousRow = pixel - direction * width;
-            var straight = Math.Min(values[beside], values[inPreviousRow]) + 1;
-            var diagonal = Math.Min(values[inPreviousRow - direction], values[inPreviousRow + direction]) + 1.41f;
+            var opposite = values[inPreviousRow];
+            var before = values[inPreviousRow - direction];
+            var after = values[inPreviousRow + direction];
+
+            var straight = Math.Min(beside, opposite) + 1;
+            var diagonal = Math.Min(before, after) + diagonalDistance;
             var limit = Math.Min(straight, diagonal);
             values[pixel] = Math.Min(values[pixel], limit);
         }

@@ -11,8 +11,8 @@ public static class Light
 {
     private static readonly Vector3 m_Sun = new(-0.30f, 0.72f, 0.62f);
     private static readonly Vector3 m_Shine = Vector3.Normalize(Vector3.Normalize(m_Sun) + Vector3.UnitZ);
-    private static readonly Vector3 m_Below = new(0.32f, 0.52f, 1);
-    private static readonly Vector3 m_Rim = new(0.35f, 0.75f, 1);
+    private static readonly Vector3 m_ColourFromBelow = new(0.32f, 0.52f, 1);
+    private static readonly Vector3 m_ColourOfRim = new(0.35f, 0.75f, 1);
 
     /// <summary>Returns a colour as it looks on a lit surface.</summary>
     public static Vector3 Apply(Vector3 colour, Vector3 normal)
@@ -24,16 +24,21 @@ public static class Light
         var shine = MathF.Pow(reflection, 42);
 
         // How far the surface faces down, and how far it turns away from the viewer.
-        var below = normal.Y < 0 ? normal.Y * normal.Y : 0;
-        var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
+        var facingDown = normal.Y < 0 ? normal.Y * normal.Y : 0;
+        var turnedAway = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
-        // Shadows make a colour more saturated instead of greyer.
+        // Shadows make a colour more saturated instead of greyer: of red, green and blue, they darken most what is
+        // already dark.
         var shadow = Math.Max(0, 1 - light);
-        var saturation = Vector3.One - 0.45f * shadow * (Vector3.One - colour);
+        var darkness = Vector3.One - colour;
+        var saturation = Vector3.One - 0.45f * shadow * darkness;
         var body = colour * (0.54f + 0.78f * light) * saturation;
         var highlight = new Vector3(0.40f * shine);
-        var lightFromBelow = 0.34f * below * m_Below * (new Vector3(0.12f) + colour);
-        var rimLight = 0.22f * rim * m_Rim;
+
+        // Even a black surface reflects some of the light from below.
+        var reflected = new Vector3(0.12f) + colour;
+        var lightFromBelow = 0.34f * facingDown * m_ColourFromBelow * reflected;
+        var rimLight = 0.22f * turnedAway * m_ColourOfRim;
         var lit = body + highlight + lightFromBelow + rimLight;
 
         // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon

@@ -72,7 +72,8 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
         foreach (var cell in sorted)
         {
-            // The cell's corners: a and b at the top, c and d below them.
+            // The cell's corners: a and b at the top, c and d below them. The model mirrors the picture, so a viewer at
+            // +z sees a and c on the right.
             var offset = flank > 0 ? 0 : cell.TwinOffset;
             var a = cell.Corner + offset;
             var b = cell.Corner + 1 + offset;
@@ -151,12 +152,16 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var z = side * (thickness + piece.Lift) * painting.Unit;
         var position = new Vector3(painting.ToModel(pixel), z);
 
-        // The two side fins fold in opposite directions. A piece without a joint doesn't move.
+        // A piece without a joint doesn't move.
         var distance = 0f;
         if (piece.Joint != 0)
             distance = Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
-        var reach = piece.Lift > 0 ? side * distance : distance;
-        return new(position, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
+
+        // The two side fins fold in opposite directions.
+        var isSideFin = piece.Lift > 0;
+        var reach = isSideFin ? side * distance : distance;
+        var ofPicture = atlas.OfPicture(piece.Body, pixel);
+        return new ReliefCorner(position, ofPicture, side, piece.Joint, reach);
     }
 
     /// <summary>
@@ -170,18 +175,24 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         if (!area.Contains(x, y))
             return 0;
 
-        return piece.Thickness[(y - area.Top) * area.Width + x - area.Left];
+        var column = x - area.Left;
+        var row = y - area.Top;
+        return piece.Thickness[row * area.Width + column];
     }
 
     /// <summary>Whether a cell, or the narrow margin around it, contains a visible pixel.</summary>
     /// <param name="corner">The cell's upper left corner, in pixels of the body's area.</param>
+    /// <param name="step">Size of the cell.</param>
     private static bool IsFilled(Body body, Vector2 corner, Vector2 step)
     {
         const int margin = 2;
         var left = Math.Max(0, (int)corner.X - margin);
-        var right = Math.Min(body.Area.Width, (int)(corner.X + step.X) + 1 + margin);
         var top = Math.Max(0, (int)corner.Y - margin);
-        var bottom = Math.Min(body.Area.Height, (int)(corner.Y + step.Y) + 1 + margin);
+
+        // Right and bottom are the first column and row beyond the margin.
+        var lowerRight = corner + step;
+        var right = Math.Min(body.Area.Width, (int)lowerRight.X + margin + 1);
+        var bottom = Math.Min(body.Area.Height, (int)lowerRight.Y + margin + 1);
         for (var y = top; y < bottom; y++)
             for (var x = left; x < right; x++)
                 if (body.Colours[y * body.Area.Width + x].W > 0.02f)

@@ -45,7 +45,8 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
             var lowers = parts.Take(upper).Select(part => part.Body);
             DropShadow(parts[upper].Body, lowers, size);
         }
-        return new(drawing.Box, new(flat.Width, flat.Height), parts);
+        var paintedSize = new SKSizeI(flat.Width, flat.Height);
+        return new Painting(drawing.Box, paintedSize, parts);
     }
 
     /// <summary>Converts a position in the drawing to a pixel of the painting.</summary>
@@ -110,9 +111,17 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         for (var y = shared.Top; y < shared.Bottom; y++)
             for (var x = shared.Left; x < shared.Right; x++)
             {
-                var darkness = shadow[(y - area.Top) * area.Width + x - area.Left];
-                var pixel = (y - body.Area.Top) * body.Area.Width + x - body.Area.Left;
+                var darkness = shadow[IndexIn(area, x, y)];
+                var pixel = IndexIn(body.Area, x, y);
                 body.Colours[pixel] *= Vector4.One - m_ShadowDepth * darkness;
             }
+
+        // Converts a position in the whole painting to the index of that pixel in an area.
+        static int IndexIn(SKRectI area, int x, int y)
+        {
+            var column = x - area.Left;
+            var row = y - area.Top;
+            return row * area.Width + column;
+        }
     }
 }

@@ -31,11 +31,11 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
 
     public void PaintName(XElement part)
     {
-        var letters = part.F32("letters", 0);
+        var letterSize = part.F32("letters", 0);
         var middle = part.Point("at");
-        var baseLine = middle.Y + BaseLine * letters;
+        var baseLine = middle.Y + BaseLine * letterSize;
         var style = StyleOf(part);
-        using var name = OutlineOf(part.Text("text"), style, letters, middle.X, baseLine);
+        using var name = OutlineOf(part.Text("text"), style, letterSize, middle.X, baseLine);
 
         using var outline = new SKPaint
         {
@@ -56,8 +56,8 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
         }
 
         using var colours = SKShader.CreateLinearGradient(
-            new(0, baseLine + Top * letters),
-            new(0, baseLine + Bottom * letters),
+            new(0, baseLine + Top * letterSize),
+            new(0, baseLine + Bottom * letterSize),
             [Convert(style.Top), Convert(style.Bottom)],
             SKShaderTileMode.Clamp
         );
@@ -66,20 +66,20 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     }
 
     /// <summary>Returns the outlines of a text's letters.</summary>
-    private SKPath OutlineOf(string text, TextStyle style, float letters, float middle, float baseLine)
+    private SKPath OutlineOf(string text, TextStyle style, float letterSize, float middle, float baseLine)
     {
         var fonts = new Fonts(new FolderAssets(assets));
         var face = fonts[style.Face];
-        var width = face.Measure(text) * letters;
+        var width = face.Measure(text) * letterSize;
         var x = middle - width / 2;
         using var shapes = new SKPathBuilder();
         foreach (var rune in text.EnumerateRunes())
         {
             var glyph = face.Find(rune.Value);
-            using var font = new SKFont(glyph.Font, letters);
+            using var font = new SKFont(glyph.Font, letterSize);
             using var shape = font.GetGlyphPath(glyph.Number);
             shapes.AddPath(shape, x, baseLine);
-            x += glyph.Advance * letters;
+            x += glyph.Advance * letterSize;
         }
         return shapes.Detach();
     }

@@ -57,8 +57,10 @@ public static class Scenes
             _ => Encode(picture, SKEncodedImageFormat.Png),
         };
         output.Write(file, content);
-        if (scene.Attribute("plain") is { } plain)
-            output.Write(plain.Value, PlainBitmap.Write(picture));
+
+        var plainFile = scene.Attribute("plain")?.Value;
+        if (plainFile is not null)
+            output.Write(plainFile, PlainBitmap.Write(picture));
     }
 
     private static byte[] Encode(SKBitmap picture, SKEncodedImageFormat format)

@@ -43,9 +43,10 @@ public sealed class Sculptor
         var pieces = sculptor.CarvePieces();
         var atlas = new TextureAtlas(pieces.Select(piece => piece.Body));
         var (colours, normals) = atlas.Print();
-        return new()
+        var joints = kind.Motion.Joints.Select(ToModel);
+        return new Relief
         {
-            Motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select(ToModel)] },
+            Motion = kind.Motion with { Joints = [.. joints] },
             Fine = Weave(FineColumns),
             Coarse = Weave(CoarseColumns),
             Colours = colours,
@@ -85,6 +86,7 @@ public sealed class Sculptor
             // 0 if no joint moves the layer.
             var joint = 1 + jointParts.IndexOf(part.Name);
 
+            // A joint gets a further run if the layer would go behind an overlapping one in all its earlier runs.
             var run = FindRun(runs, joint, part.Body);
             if (run is null)
                 runs.Add((joint, [part.Body]));
@@ -100,6 +102,8 @@ public sealed class Sculptor
     /// </summary>
     private static List<Body>? FindRun(List<(int Joint, List<Body> Bodies)> runs, int joint, Body layer)
     {
+        // From front to back. The layer covers what it overlaps, so it may join an overlapping run, but not go behind
+        // it.
         List<Body>? rearmost = null;
         for (var i = runs.Count - 1; i >= 0; i--)
         {

@@ -20,9 +20,16 @@ public sealed class TextureAtlas
         var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;
 
         // Tries several widths, and takes the atlas with the fewest pixels.
-        var widths = Enumerable.Range(0, 12).Select(i => ToMultipleOf4(widest + i * widest / 10));
+        var widths = Enumerable.Range(0, 12).Select(WidthOf);
         var pages = widths.Select(width => Shelve(sorted, width));
         (m_Width, m_Height, m_Places) = pages.MinBy(page => page.Width * page.Height);
+
+        // The first attempt is as wide as the widest body, and each further one a tenth of that wider.
+        int WidthOf(int attempt)
+        {
+            var extra = attempt * widest / 10;
+            return ToMultipleOf4(widest + extra);
+        }
     }
 
     private static int ToMultipleOf4(int size) => (size + 3) / 4 * 4;
@@ -109,8 +116,8 @@ public sealed class TextureAtlas
             for (var i = 0; i < half.Colours.Length; i++)
             {
                 // The four pixels: a and b at the top, c and d below them.
-                var x = i % half.Width * 2;
-                var y = i / half.Width * 2;
+                var x = 2 * (i % half.Width);
+                var y = 2 * (i / half.Width);
                 var right = Math.Min(x + 1, Width - 1);
                 var below = Math.Min(y + 1, Height - 1);
                 var a = y * Width + x;
@@ -131,9 +138,11 @@ public sealed class TextureAtlas
                 if (Normals[i].LengthSquared() >= 1e-4f)
                     continue;
 
-                var x = Math.Min(i % Width / 2, half.Width - 1);
-                var y = Math.Min(i / Width / 2, half.Height - 1);
-                Normals[i] = half.Normals[y * half.Width + x];
+                var column = i % Width;
+                var row = i / Width;
+                var halfColumn = Math.Min(column / 2, half.Width - 1);
+                var halfRow = Math.Min(row / 2, half.Height - 1);
+                Normals[i] = half.Normals[halfRow * half.Width + halfColumn];
             }
         }
 
@@ -153,7 +162,12 @@ public sealed class TextureAtlas
             var halves = new Half[Normals.Length * 2];
             for (var i = 0; i < Normals.Length; i++)
             {
-                var normal = Normals[i].LengthSquared() > 0 ? Vector3.Normalize(Normals[i]) : Vector3.UnitZ;
+                // Where there is no normal, it points to the viewer.
+                var normal = Vector3.UnitZ;
+                if (Normals[i].LengthSquared() > 0)
+                    normal = Vector3.Normalize(Normals[i]);
+
+                // z isn't stored: it follows from x and y, since the length is 1.
                 halves[i * 2] = (Half)normal.X;
                 halves[i * 2 + 1] = (Half)normal.Y;
             }

@@ -44,13 +44,19 @@ public static class Tiles
     /// <summary>The pattern of light that waves cast on the ground.</summary>
     public static Vector4 Ripples(Vector2 position)
     {
-        // The lines vary across the tile, from thin and bright to wide and faint.
+        // The lines vary across the tile, from wide and faint (0) to thin and bright (1).
         var bent = Bend(position, 0.045f);
-        var focus = 0.5f + 0.5f * Wave(bent.X + bent.Y) * Wave(bent.X - 2 * bent.Y);
+        var wave = Wave(bent.X + bent.Y);
+        var crossingWave = Wave(bent.X - 2 * bent.Y);
+        var focus = 0.5f + 0.5f * wave * crossingWave;
+
+        // A line runs along each border between two cells. The higher the power, the thinner it is.
         var border = m_Coarse.At(bent).Border;
         var nearBorder = Math.Clamp(1 - border * 1.1f, 0, 1);
-        var light = MathF.Pow(nearBorder, 3 + 4 * focus);
-        return new(light * (0.35f + 0.65f * focus));
+        var thinness = 3 + 4 * focus;
+        var line = MathF.Pow(nearBorder, thinness);
+        var brightness = 0.35f + 0.65f * focus;
+        return new Vector4(line * brightness);
     }
 
     private static void Bake(string file, Func<Vector2, Vector4> colour, Output output)
@@ -61,12 +67,16 @@ public static class Tiles
 
     private static Vector4 Fire(Vector2 position)
     {
+        // The fire is hottest on the borders of the cells, where both values are 0.
         var coarse = m_Coarse.At(Bend(position, 0.05f)).Border;
         var fine = m_Fine.At(Bend(position, 0.03f)).Border;
         var heat = Math.Clamp(1.15f - coarse * 1.3f - fine * 0.3f, 0, 1);
-        return Ramp(
-            heat, new(0.16f, 0.03f, 0.02f), new(0.75f, 0.12f, 0.03f), new(1, 0.5f, 0.08f), new(1, 0.93f, 0.55f)
-        );
+
+        var ash = new Vector3(0.16f, 0.03f, 0.02f);
+        var embers = new Vector3(0.75f, 0.12f, 0.03f);
+        var flame = new Vector3(1, 0.5f, 0.08f);
+        var glow = new Vector3(1, 0.93f, 0.55f);
+        return Ramp(heat, ash, embers, flame, glow);
     }
 
     private static Vector4 Ice(Vector2 position)
@@ -74,9 +84,12 @@ public static class Tiles
         // The cells have different shades, and the cracks between them are white.
         var (border, shade) = m_Coarse.At(Bend(position, 0.02f));
         var brightness = Math.Max(shade * 0.7f, 1 - border * 7);
-        return Ramp(
-            brightness, new(0.30f, 0.66f, 0.93f), new(0.52f, 0.83f, 0.98f), new(0.74f, 0.93f, 1), Vector3.One
-        );
+
+        var blue = new Vector3(0.30f, 0.66f, 0.93f);
+        var lightBlue = new Vector3(0.52f, 0.83f, 0.98f);
+        var paleBlue = new Vector3(0.74f, 0.93f, 1);
+        var white = Vector3.One;
+        return Ramp(brightness, blue, lightBlue, paleBlue, white);
     }
 
     private static Vector4 Frost(Vector2 position)

@@ -12,21 +12,57 @@ public static class Turning
     /// <summary>Fraction of the picture's width.</summary>
     private const float Thickness = 0.1f;
 
+    /// <summary>
+    /// The turned disc. Its methods tell which column of the painting is visible on the front and on the back.
+    /// </summary>
+    /// <param name="Width">Width of the painting.</param>
+    /// <param name="Sin">Sine of the angle by which the disc is turned.</param>
+    /// <param name="Cos">Cosine of that angle, at least 0.</param>
+    private readonly record struct TurnedDisc(int Width, float Sin, float Cos)
+    {
+        // The front is half the thickness in front of the axis, so turning the disc shifts it sideways. The back is
+        // shifted by the same distance in the opposite direction.
+        private float Shift => Thickness / 2 * Width * Sin;
+
+        public int FrontColumn(int x) => Column(x - Shift);
+
+        public int BackColumn(int x) => Column(x + Shift);
+
+        public Vector3 Turn(Vector3 normal)
+        {
+            var x = normal.X * Cos + normal.Z * Sin;
+            var z = normal.Z * Cos - normal.X * Sin;
+            return Vector3.Normalize(new(x, normal.Y, z));
+        }
+
+        /// <summary>Returns which column appears at x on a side that isn't shifted.</summary>
+        private int Column(float x)
+        {
+            // Turning makes the picture narrower. Seen from the edge, it would have no width at all.
+            var narrowing = Math.Max(Cos, 0.02f);
+            var middle = Width / 2f;
+            var fromMiddle = (x - middle) / narrowing;
+            return (int)MathF.Floor(fromMiddle + middle);
+        }
+    }
+
     public static unsafe SKBitmap Show(Painting painting, float turns, int size)
     {
         var body = Body.Join([.. painting.Parts.Select(part => part.Body)]);
         var width = painting.Size.Width;
         var height = painting.Size.Height;
 
-        // Both sides look the same, so the angle is at most 90 degrees either way.
+        // Both sides look the same, so whole half turns are left out. The rest is at most a quarter turn either way.
         var halfTurns = turns * 2;
-        var angle = MathF.PI * (halfTurns - MathF.Round(halfTurns));
+        var rest = halfTurns - MathF.Round(halfTurns);
+        var (sin, cos) = MathF.SinCos(MathF.PI * rest);
+        var disc = new TurnedDisc(width, sin, cos);
 
         using var lit = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         lit.Erase(SKColors.Transparent);
         var pixels = new Span<uint>((void*)lit.GetPixels(), width * height);
         for (var y = body.Area.Top; y < body.Area.Bottom; y++)
-            ShowRow(pixels.Slice(y * width, width), body, y, height, angle);
+            ShowRow(pixels.Slice(y * width, width), body, y, height, disc);
         var longer = Math.Max(width, height);
         return lit.Resize(
             new SKSizeI(size * width / longer, size * height / longer),
@@ -36,72 +72,42 @@ public static class Turning
 
     /// <summary>Draws one row of the turned disc.</summary>
     /// <param name="height">Height of the whole picture.</param>
-    private static void ShowRow(Span<uint> pixels, Body body, int y, int height, float angle)
+    private static void ShowRow(Span<uint> pixels, Body body, int y, int height, TurnedDisc disc)
     {
-        var width = pixels.Length;
-        var (sin, cos) = MathF.SinCos(angle);
-
-        // The front is half the thickness in front of the axis, so turning the disc shifts it sideways. The back is
-        // shifted by the same distance in the opposite direction.
-        var shift = Thickness / 2 * width * sin;
-
-        var row = (y - body.Area.Top) * body.Area.Width;
-        var colours = body.Colours.AsSpan(row, body.Area.Width);
-        var normals = body.Normals.AsSpan(row, body.Area.Width);
+        var area = body.Area;
+        var row = (y - area.Top) * area.Width;
+        var colours = body.Colours.AsSpan(row, area.Width);
+        var normals = body.Normals.AsSpan(row, area.Width);
 
         var firstFilled = FindFilled(colours);
         if (firstFilled < 0)
             return;
 
-        var edge = EdgeColour(colours[firstFilled], y, height, sin, cos);
+        var edge = EdgeColour(colours[firstFilled], y, height, disc.Sin, disc.Cos);
         var filledBefore = CountFilled(colours);
-        for (var x = 0; x < width; x++)
+        for (var x = 0; x < pixels.Length; x++)
         {
-            if (!IsOnDisc(x))
+            // The disc is visible at x if any column is filled from the one that the front shows there to the one that
+            // the back shows. The columns between them belong to the edge.
+            var front = disc.FrontColumn(x) - area.Left;
+            var back = disc.BackColumn(x) - area.Left;
+            if (!AnyFilled(filledBefore, Math.Min(front, back), Math.Max(front, back)))
                 continue;
 
             // A pixel of the turned disc shows several columns of the painting.
-            var start = Column(x, shift);
-            var end = Math.Max(Column(x + 1, shift), start + 1);
-            var (colour, normal) = Blend(colours, normals, start, end);
+            var nextFront = disc.FrontColumn(x + 1) - area.Left;
+            var end = Math.Max(nextFront, front + 1);
+            var (colour, normal) = Blend(colours, normals, front, end);
 
             // Where the picture is transparent, the edge is visible behind it.
             var shown = edge;
             if (colour.W > 0)
             {
                 var opaque = colour.AsVector3() / colour.W;
-                var face = Light.Apply(opaque, TurnNormal(normal));
+                var face = Light.Apply(opaque, disc.Turn(normal));
                 shown = face * colour.W + edge * (1 - colour.W);
             }
             pixels[x] = Light.Pack(new(shown, 1));
-        }
-
-        // Whether the front, the back or the edge between them is visible at x: whether any pixel is filled from the
-        // column that the front shows there to the one that the back shows.
-        bool IsOnDisc(int x)
-        {
-            var front = Column(x, shift);
-            var back = Column(x, -shift);
-            var first = Math.Clamp(Math.Min(front, back), 0, body.Area.Width);
-            var end = Math.Clamp(Math.Max(front, back) + 1, 0, body.Area.Width);
-            return AnyFilled(first, end);
-        }
-
-        // Whether any column from the first to the one before the end is filled.
-        bool AnyFilled(int first, int end) => filledBefore[end] > filledBefore[first];
-
-        // Returns which column of the body appears at x, on a side of the disc that is shifted by this distance.
-        int Column(int x, float distance)
-        {
-            var fromMiddle = (x - distance - width / 2f) / Math.Max(cos, 0.02f);
-            return (int)MathF.Floor(fromMiddle + width / 2f) - body.Area.Left;
-        }
-
-        Vector3 TurnNormal(Vector3 normal)
-        {
-            var x = normal.X * cos + normal.Z * sin;
-            var z = normal.Z * cos - normal.X * sin;
-            return Vector3.Normalize(new(x, normal.Y, z));
         }
     }
 
@@ -152,6 +158,18 @@ public static class Turning
         return filledBefore;
     }
 
+    /// <summary>
+    /// Whether any pixel from the first to the last is filled. Both may be outside the row, where nothing is filled.
+    /// </summary>
+    /// <param name="filledBefore">See <see cref="CountFilled"/>.</param>
+    private static bool AnyFilled(int[] filledBefore, int first, int last)
+    {
+        var length = filledBefore.Length - 1;
+        var start = Math.Clamp(first, 0, length);
+        var end = Math.Clamp(last + 1, 0, length);
+        return filledBefore[end] > filledBefore[start];
+    }
+
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
     private static Vector3 EdgeColour(Vector4 colour, int y, int height, float sin, float cos)
     {
@@ -163,10 +181,10 @@ public static class Turning
         var side = -MathF.Sign(sin);
         var x = side * across * cos;
 
-        // Towards the viewer. In the middle row of a disc that isn't turned, x, up and this would all be 0 without the
-        // minimum, and the normal would have no direction.
-        const float leastZ = 0.01f;
-        var z = across * MathF.Abs(sin) + leastZ;
+        // Towards the viewer. The small addition keeps the normal from being 0, which has no direction: in the middle
+        // row of a disc that isn't turned, all three values would be 0.
+        const float addition = 0.01f;
+        var z = across * MathF.Abs(sin) + addition;
         var normal = Vector3.Normalize(new(x, up, z));
 
         // The edge is a little darker than the face. The colour was multiplied by its alpha, which is undone here.

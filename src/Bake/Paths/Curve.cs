@@ -46,18 +46,22 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
     }
 
     /// <summary>
-    /// Returns <paramref name="count"/> points at equal distances along the curve, where the curve's original points
-    /// are (0 to 1 of its length), and its length.
+    /// Measures the curve. Points are <paramref name="count"/> points at equal distances along it. Fractions contains a
+    /// number for each of the curve's original points: how far along the curve it is, from 0 to 1. Length is the length
+    /// of the whole curve.
     /// </summary>
     public (Vector3[] Points, float[] Fractions, float Length) Even(int count)
     {
-        // The curve's length from its beginning to each step.
+        // The curve's length from its beginning to each step. There are many steps between two of the original points.
         var last = points.Count - 1;
         var lengths = new float[last * Steps + 1];
+        var previous = At(0);
         for (var i = 1; i < lengths.Length; i++)
         {
-            var stepLength = Vector3.Distance(At((i - 1f) / Steps), At((float)i / Steps));
+            var point = At((float)i / Steps);
+            var stepLength = Vector3.Distance(previous, point);
             lengths[i] = lengths[i - 1] + stepLength;
+            previous = point;
         }
         var whole = lengths[^1];
 

@@ -22,10 +22,14 @@ public sealed class Formation(XElement table, Lane lane)
 
     public FishPathFile.PathGroup ToGroup()
     {
-        var places = Positions.Of(table.Text("form"), (int)table.F32("count", 12));
+        var form = table.Text("form");
+        var count = (int)table.F32("count", 12);
+        var places = Positions.Of(form, count);
         var swims = places.Select(Path);
         var pairs = swims.Select(swim => swim.ToPair()).ToList();
-        return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
+        var normal = pairs.Select(pair => pair.Normal);
+        var inverted = pairs.Select(pair => pair.Inverted);
+        return new FishPathFile.PathGroup([.. normal], [.. inverted]);
     }
 
     /// <summary>
@@ -44,30 +48,38 @@ public sealed class Formation(XElement table, Lane lane)
         Vector3[] sizePoints = [.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))];
         var sizeCurve = new Curve(sizePoints);
 
+        // Each fish follows the one before it with the same lag, which is a fraction of the line.
         var count = table.F32("count", 12);
+        var lag = table.F32("follow", 0);
+        var ownLag = lag * number;
+        var lagOfLast = lag * (count - 1);
+
         var turns = table.F32("turns", 0);
         var start = table.F32("start", 0);
-        var lag = table.F32("follow", 0);
         var points = new Vector3[Samples];
         for (var i = 0; i < Samples; i++)
         {
             var progress = i / (Samples - 1f);
-
-            // Each fish follows the one before it with the same lag. The line continues straight at both ends, for the
-            // fish that haven't reached it yet or have already passed it.
-            var lagOfLast = lag * (count - 1);
-            var onLine = progress * (1 + lagOfLast) - lag * number;
-            var middle = line.At(onLine * (linePoints.Length - 1));
-
             var angle = MathF.Tau * (start + turns * progress);
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
             var figure = Vector3.Transform(place, turn);
-            var size = sizeCurve.At(progress * (sizes.Length - 1)).X;
-            points[i] = middle + figure * size;
+            points[i] = MiddleAt(progress) + figure * SizeAt(progress);
         }
 
         var seconds = table.F32("seconds", 18);
-        return new(points, seconds * PathTimeController.DIST_TIME_SCALING);
+        return new Swim(points, seconds * PathTimeController.DIST_TIME_SCALING);
+
+        // Returns the middle of the figure, as this fish follows it.
+        Vector3 MiddleAt(float progress)
+        {
+            // Fractions of the line. The first fish swims beyond its end, until the last one arrives there. The line
+            // continues straight at both ends, for the fish that haven't reached it yet or have already passed it.
+            var positionOfFirst = progress * (1 + lagOfLast);
+            var position = positionOfFirst - ownLag;
+            return line.At(position * (linePoints.Length - 1));
+        }
+
+        float SizeAt(float progress) => sizeCurve.At(progress * (sizes.Length - 1)).X;
 
         Vector3 ReadPoint(string[] point) => lane.Place([.. point.Select(TableReader.Number)]);
     }

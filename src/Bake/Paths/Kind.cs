@@ -10,7 +10,8 @@ namespace Dorvane.Bake.Paths;
 /// <summary>A kind of fish: its length, and its usual swimming speed.</summary>
 public sealed record Kind(Creature Creature, byte Number, float Long, float Speed)
 {
-    private const float Thickness = 0.35f;
+    // To test for hits, the client treats a fish as an ellipsoid, which is thinner than the body by this factor.
+    private const float ThinnerForHits = 0.35f;
 
     public static IReadOnlyList<Kind> All(string assets, XElement table)
     {
@@ -33,9 +34,10 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
         float[] numbers = [.. viewBox.Split(' ').Select(TableReader.Number)];
         var width = numbers[2];
         var height = numbers[3];
-        var thickness = Math.Min(width, height) * Creature.Thick * Thickness;
+        var bodyThickness = Math.Min(width, height) * Creature.Thick;
+        var hitThickness = bodyThickness * ThinnerForHits;
         var scale = Long / Math.Max(width, height);
-        var size = new Vector3(width, height, thickness) * scale;
+        var size = new Vector3(width, height, hitThickness) * scale;
         var durations = Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds);
         return new(size, [.. durations]);
     }

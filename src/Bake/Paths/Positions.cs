@@ -53,11 +53,21 @@ public static class Positions
             return place * reach;
         }
 
-        float DistanceToNearest(Vector3 place) => places.Count == 0 ? 0 : places.Min(other => Distance(place, other));
+        float DistanceToNearest(Vector3 place)
+        {
+            // The first fish may be anywhere.
+            if (places.Count == 0)
+                return 0;
+            return places.Min(other => SquaredDistance(place, other));
+        }
 
         // Depth counts least: on the screen, two fish hide each other however far apart they are in depth.
-        static float Distance(Vector3 one, Vector3 other) =>
-            ((one - other) * new Vector3(0.8f, 1.6f, 0.3f)).LengthSquared();
+        static float SquaredDistance(Vector3 one, Vector3 other)
+        {
+            var weights = new Vector3(0.8f, 1.6f, 0.3f);
+            var weighted = (one - other) * weights;
+            return weighted.LengthSquared();
+        }
     }
 
     private static Vector3[] Each(int count, Func<int, Vector3> place) =>
@@ -161,9 +171,13 @@ public static class Positions
 
     private static Vector3 Heart(float turns)
     {
+        // The usual heart curve. It reaches further below 0 than above.
         var t = MathF.Tau * turns;
         var x = 16 * MathF.Pow(MathF.Sin(t), 3);
-        var y = 13 * MathF.Cos(t) - 5 * MathF.Cos(2 * t) - 2 * MathF.Cos(3 * t) - MathF.Cos(4 * t) + 2.5f;
-        return new Vector3(x, y, 0) / 16;
+        var y = 13 * MathF.Cos(t) - 5 * MathF.Cos(2 * t) - 2 * MathF.Cos(3 * t) - MathF.Cos(4 * t);
+
+        // Moves it up, so that its middle is near 0.
+        const float shift = 2.5f;
+        return new Vector3(x, y + shift, 0) / 16;
     }
 }

@@ -61,14 +61,20 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     {
         var kind = FindKind(school.Text("of"));
         var scale = school.F32("scale", 1);
+
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
-        var vertical = Math.Max(1, size.Y / size.X * Upright);
-        var distance = kind.Long * scale * school.F32("space", Space);
+        var heightToLength = size.Y / size.X;
+        var vertical = Math.Max(1, heightToLength * Upright);
+        var lengthsApart = school.F32("space", Space);
+        var distance = kind.Long * scale * lengthsApart;
         var space = distance * new Vector3(1, vertical, 1);
 
         // x points ahead, y up, and z away from the viewer.
-        var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
+        var behind = school.F32("behind", 0);
+        var above = school.F32("above", 0);
+        var deeper = school.F32("deeper", 0);
+        var middle = new Vector3(-behind, above, deeper);
         var form = school.Attribute("form")?.Value ?? "school";
         var count = (int)school.F32("count", 1);
         var places = Positions.Of(form, count);

@@ -35,7 +35,9 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
         if (!m_Kinds.TryGetValue(kind, out var steps))
             throw new FormatException($"No chord is called {name}.");
 
-        var bass = parts.Length > 1 ? PitchClass(parts[1]).Class : root;
+        var bass = root;
+        if (parts.Length > 1)
+            (bass, _) = PitchClass(parts[1]);
         return new Chord(root, bass, steps);
     }
 
@@ -52,7 +54,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
             throw new FormatException($"{name} begins with no note.");
 
         var end = 1;
-        while (end < name.Length && name[end] is '#' or 'b')
+        while (end < name.Length && name[end] is ('#' or 'b'))
         {
             pitch += name[end] == '#' ? 1 : -1;
             end++;

@@ -104,6 +104,7 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
             return;
         }
 
+        // After a pause, "-" has no notes to prolong.
         m_SoundingCount = 0;
         if (word == ".")
             return;
@@ -118,9 +119,12 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
         force = Math.Clamp(force, 1, 127);
         foreach (var pitch in Pitches(word, chord))
         {
-            // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes
-            // of a chord follow each other quickly, as if strummed.
-            var delay = chance.NextDouble() * 0.012 + m_SoundingCount * 0.015;
+            // Delays each note at random, but never plays it early, since a loop begins with its first beat.
+            var inaccuracy = chance.NextDouble() * 0.012;
+
+            // The notes of a chord follow each other quickly, as if strummed.
+            var strumming = m_SoundingCount * 0.015;
+            var delay = inaccuracy + strumming;
             var sounding = length * player.Touch - delay;
             m_Notes.Add(new Note(player, start + delay, sounding, pitch, force));
             m_SoundingCount++;

@@ -56,11 +56,16 @@ public static class Loudness
         var blocks = new List<double>();
 
         // There is always one block, even if the recording is shorter than that.
-        for (var start = 0; start == 0 || start + length <= channels[0].Length; start += length / 4)
+        var lastStart = Math.Max(0, channels[0].Length - length);
+        var distance = length / 4;
+        for (var start = 0; start <= lastStart; start += distance)
         {
             var power = 0.0;
             foreach (var samples in weighted)
-                power += PowerOf(samples.Skip(start).Take(length));
+            {
+                var block = samples.Skip(start).Take(length);
+                power += PowerOf(block);
+            }
             blocks.Add(power);
         }
         return blocks;

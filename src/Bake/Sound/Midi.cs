@@ -68,7 +68,9 @@ public static class Midi
         {
             if (player.IsDrum)
                 continue;
-            events.Add((0, [(byte)(ProgramChange | channel), (byte)player.Program]));
+
+            byte[] program = [(byte)(ProgramChange | channel), (byte)player.Program];
+            events.Add((0, program));
             events.Add((0, Control(channel, Pan, player.Place)));
             events.Add((0, Control(channel, Reverb, player.Echo)));
         }
@@ -80,8 +82,8 @@ public static class Midi
                 var startBeat = round * tune.Length + note.Start;
                 var start = ToTicks(startBeat);
                 var end = ToTicks(startBeat + note.Length);
-                events.Add((start, [(byte)(NoteOn | channel), (byte)note.Pitch, (byte)note.Force]));
-                events.Add((end, [(byte)(NoteOff | channel), (byte)note.Pitch, 0]));
+                events.Add((start, Message(NoteOn, channel, note.Pitch, note.Force)));
+                events.Add((end, Message(NoteOff, channel, note.Pitch, 0)));
                 if (note.Player.Swells)
                     events.AddRange(Swell(channel, start, end));
             }
@@ -133,7 +135,12 @@ public static class Midi
     }
 
     private static byte[] Control(int channel, int number, int value) =>
-        [(byte)(ControlChange | channel), (byte)number, (byte)value];
+        Message(ControlChange, channel, number, value);
+
+    /// <summary>Returns the bytes of an event with two values.</summary>
+    /// <param name="kind">Such as <see cref="NoteOn"/>.</param>
+    private static byte[] Message(int kind, int channel, int first, int second) =>
+        [(byte)(kind | channel), (byte)first, (byte)second];
 
     private static int ToTicks(double beat) => (int)Math.Round(beat * TicksInBeat);
 

@@ -94,23 +94,30 @@ public sealed class Tone(float[] samples)
         var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
         foreach (var length in paths)
         {
-            // Each reflection keeps a fraction of the sound, of which a thousandth is left at the end of the echo. The
-            // high notes are lost first.
-            var kept = Math.Pow(0.001, length / (seconds * Rate));
+            // Each reflection keeps a fraction of the sound, so that a thousandth is left at the end of the echo.
+            var partOfEcho = length / (seconds * Rate);
+            var kept = Math.Pow(0.001, partOfEcho);
+
+            // The sound that is on its way. Each sample returns after "length" samples, and the next one takes its
+            // place.
             var path = new double[length];
-            var dull = 0.0;
+
+            // The returned sound without its highest notes, which are lost first.
+            var withoutHighs = 0.0;
             for (var i = 0; i < echo.Length; i++)
             {
                 var sound = i < m_Samples.Length ? m_Samples[i] : 0;
                 var position = i % length;
                 var returned = path[position];
-                dull += 0.6 * (returned - dull);
-                path[position] = sound + dull * kept;
+                withoutHighs += 0.6 * (returned - withoutHighs);
+                path[position] = sound + withoutHighs * kept;
                 echo[i] += (float)(returned * strength / paths.Length);
             }
         }
-        Spread(echo, 225);
-        Spread(echo, 556);
+
+        // Blurs the single reflections into an even echo.
+        Spread(echo, length: 225);
+        Spread(echo, length: 556);
         return Mix(echo, start: 0);
     }
 

@@ -14,7 +14,7 @@ public sealed class TuneReader
     private Dictionary<string, List<string>> m_Part = [];
 
     // Players whose bars the part contains itself, instead of copying them from another part.
-    private HashSet<string> m_OwnBars = [];
+    private HashSet<string> m_PlayersWithOwnBars = [];
     private string[] m_PartOrder = [];
     private double m_Tempo = 100;
     private double m_BeatsInBar = 4;
@@ -82,7 +82,7 @@ public sealed class TuneReader
             foreach (var (player, bars) in m_Parts[copied])
                 m_Part.Add(player, [.. bars]);
         m_Parts.Add(words[0], m_Part);
-        m_OwnBars = [];
+        m_PlayersWithOwnBars = [];
     }
 
     private void AddBars(string player, string bars)
@@ -90,7 +90,8 @@ public sealed class TuneReader
         if (player != "chords" && !m_Players.ContainsKey(player))
             throw new FormatException($"Nobody is called {player}.");
 
-        var isFirstLine = m_OwnBars.Add(player);
+        // A player's first line replaces the bars that were copied from another part. Further lines continue it.
+        var isFirstLine = m_PlayersWithOwnBars.Add(player);
         if (isFirstLine)
             m_Part[player] = [];
 

@@ -100,7 +100,7 @@ public static class Texts
 
     private static Text Read(string file, XElement entry, List<string> faults)
     {
-        string[] translations = [.. m_Languages.Select(language => entry.Attribute(language.Mark)?.Value ?? "")];
+        string[] translations = [.. m_Languages.Select(TextIn)];
         var original = translations[0];
         var placeholders = Placeholders(original);
         var first = m_Languages[0].Mark;
@@ -118,7 +118,9 @@ public static class Texts
         var seconds = entry.Attribute("IsShow")?.Value;
         if (seconds is not null && !byte.TryParse(seconds, out _))
             faults.Add($"{file}: {name} has IsShow=\"{seconds}\", which is no number of seconds");
-        return new(file, key, seconds, translations);
+        return new Text(file, key, seconds, translations);
+
+        string TextIn((string Mark, string Name) language) => entry.Attribute(language.Mark)?.Value ?? "";
     }
 
     /// <summary>
