@@ -57,7 +57,10 @@ public sealed class ChipRow : BankerPart
                 largest = chip;
         }
         var isAnyAllowed = largest >= 0;
-        Choose(isAnyAllowed ? Math.Min(Chip, largest) : ifNone);
+        if (isAnyAllowed)
+            Choose(Math.Min(Chip, largest));
+        else
+            Choose(ifNone);
         m_Marker.Shown = isAnyAllowed;
     }
 

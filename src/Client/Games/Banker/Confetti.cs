@@ -32,10 +32,11 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
     {
         if (seconds >= Seconds)
             return;
-        // Seconds in which the throw would carry the scraps as far if there were no drag. This number soon stops
-        // growing: then the speed of the throw is used up, and the scraps only sink.
+        // The drag slows the throw down bit by bit. The scraps get as far as if they flew at full speed for
+        // flightSeconds, which soon stop growing, and sank faster for the rest of the time.
         var flightSeconds = (1 - MathF.Exp(-Drag * seconds)) / Drag;
-        var sunk = MoreSinkSpeed * (seconds - flightSeconds) + FirstSinkSpeed * seconds;
+        var fasterSinkSeconds = seconds - flightSeconds;
+        var sunk = MoreSinkSpeed * fasterSinkSeconds + FirstSinkSpeed * seconds;
         foreach (var scrap in m_Scraps)
         {
             var position = scrap.From + scrap.Speed * flightSeconds - new Vector2(0, sunk);
@@ -43,10 +44,11 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
             position.X += flutter;
             // A turning scrap looks narrower.
             var width = 11 * MathF.Abs(MathF.Sin(seconds * scrap.Spin)) + 1;
+            var size = new Vector2(width, 7);
             var angle = seconds * scrap.Spin / 2;
             // Fades within the last second.
             var colour = scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds));
-            sheet.Add(new(m_Paper, position, new(width, 7), angle, colour));
+            sheet.Add(new(m_Paper, position, size, angle, colour));
         }
     }
 

@@ -63,7 +63,8 @@ public sealed partial class QuorvikMainUI
         var bossPlace = Stage.PlaceOf(m_Hit);
 
         // The gun kicks back.
-        Stage.Motions.Place(m_Gun, Vector3.Zero, new(0, -26, 0), GunTime / 2, new(Ease.Out, Repeat: Repeat.Swing));
+        var recoil = new Vector3(0, -26, 0);
+        Stage.Motions.Place(m_Gun, Vector3.Zero, recoil, GunTime / 2, new(Ease.Out, Repeat: Repeat.Swing));
         yield return Wait.Seconds(GunTime);
         Stage.Motions.Stop(m_Gun, MotionKind.Place);
         m_Gun.Place = Vector3.Zero;
@@ -71,9 +72,11 @@ public sealed partial class QuorvikMainUI
         // The harpoon flies straight up to the height of the boss.
         m_BulletSprite.Shown = true;
         PlaySound(OrdianryMusic.m_Shot_2);
-        // It moves in the coordinates of its parent, but bossPlace is a position on the stage.
+        // It moves in the coordinates of its parent, but bossPlace is a position on the stage. So the boss's height
+        // above the muzzle is measured on the stage, and added to the muzzle's own y.
         var muzzleOnStage = Stage.PlaceOf(m_BulletSprite);
-        var target = muzzle with { Y = muzzle.Y + bossPlace.Y - muzzleOnStage.Y };
+        var targetY = muzzle.Y + bossPlace.Y - muzzleOnStage.Y;
+        var target = muzzle with { Y = targetY };
         Stage.Motions.Place(m_BulletSprite, muzzle, target, BulletTime);
         yield return Wait.Seconds(BulletTime);
         m_BulletSprite.Shown = false;

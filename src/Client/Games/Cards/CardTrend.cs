@@ -32,7 +32,9 @@ public sealed class CardTrend : BankerSheet
             var isPlayed = round >= empty;
             m_Rounds[round].Shown = isPlayed;
             // One bit for each area: 1 if it has lost.
-            var losses = isPlayed ? log[round - empty] : 0;
+            var losses = 0;
+            if (isPlayed)
+                losses = log[round - empty];
             for (var area = 0; area < Areas; area++)
             {
                 var isLost = ((losses >> area) & 1) != 0;

@@ -127,14 +127,15 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         var height = chip.Height;
 
         var shadow = chip.Position + new Vector2(2 + 10 * height, -3 - 16 * height);
-        var shadowSize = Size * (1.15f + 0.3f * height);
+        var shadowSize = new Vector2(Size * (1.15f + 0.3f * height));
         var shadowAlpha = (byte)(120 - 70 * height);
-        sheet.Add(new(m_Shadow, shadow, new(shadowSize), 0, new(0, 0, 0, shadowAlpha)));
+        var shadowColour = new Colour(0, 0, 0, shadowAlpha);
+        sheet.Add(new(m_Shadow, shadow, shadowSize, 0, shadowColour));
 
         var position = chip.Position + new Vector2(0, 18 * height);
-        var size = Size * (1 + 0.35f * height);
+        var size = new Vector2(Size * (1 + 0.35f * height));
         var angle = chip.Turn + chip.Spin * height;
-        sheet.Add(new(m_Pictures[chip.Look], position, new(size), angle, Colour.White));
+        sheet.Add(new(m_Pictures[chip.Look], position, size, angle, Colour.White));
     }
 
     private struct Chip

@@ -157,7 +157,9 @@ public sealed partial class GameBrollaUI : BankerWnd
 
         m_BankerHand = new(m_BankerHandNode);
         m_Lamps = new(m_Shade, m_LampNodes);
-        m_Areas = [.. m_AreaNodes.Zip(m_HandNodes, static (node, top) => new CardArea(node, top))];
+        m_Areas = new CardArea[Areas];
+        for (var area = 0; area < Areas; area++)
+            m_Areas[area] = new(m_AreaNodes[area], m_HandNodes[area]);
         m_ShownTotals = new ulong[Areas];
         m_Gains = new(m_Gain, Money.Full, rise: 16);
         m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);

@@ -122,13 +122,14 @@ public sealed class CarMove(Random chance)
         else
             Advance(Speed * seconds);
         ChangePhase();
+        // Also true in the first frame of a new lap, however short it is: the frame before has reduced m_CurPos by
+        // Length, but not m_LastPassed.
         var hasPassedPosition = Math.Abs(m_LastPassed - m_CurPos) > 1;
         if (hasPassedPosition)
         {
             m_LastPassed = m_CurPos;
             Passed?.Invoke();
         }
-        // m_LastPassed isn't reduced with it, so the next frame counts as a passed position, however short it is.
         if (m_CurPos > Length)
             m_CurPos -= Length;
         return IsMoving;

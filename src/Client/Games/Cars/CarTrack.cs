@@ -47,7 +47,9 @@ public sealed class CarTrack
         var gallery = node.Stage!.Gallery;
         m_Glow = gallery.Find("glow", new(96));
         m_Smoke = gallery.Find("Glow/smoke", new(64));
-        m_Cars = [.. Enumerable.Range(0, RoleCar.Cars).Select(car => gallery.Find($"Cars/{car}"))];
+        m_Cars = new Picture[RoleCar.Cars];
+        for (var car = 0; car < m_Cars.Length; car++)
+            m_Cars[car] = gallery.Find($"Cars/{car}");
         m_Positions = new Vector2[places.Count];
         for (var place = 0; place < places.Count; place++)
         {
@@ -152,15 +154,15 @@ public sealed class CarTrack
         var wheels = new Vector2(0, 12);
         var front = car + ahead * 50 - wheels;
         var headLight = new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat);
-        m_Sheet.Add(new(m_Glow, front, new(74, 30), 0, headLight, Ink.Light));
+        ShowGlow(front, size: new(74, 30), headLight);
         var rear = car - ahead * 36 - wheels;
         var tailLight = new Colour(255, 40, 60).WithAlpha(0.6f);
-        m_Sheet.Add(new(m_Glow, rear, new(26, 18), 0, tailLight, Ink.Light));
+        ShowGlow(rear, size: new(26, 18), tailLight);
         if (heat <= 0)
             return;
 
         var glow = Signal(m_Places[place].TypeID).WithAlpha(heat);
-        m_Sheet.Add(new(m_Glow, car, new(190, 150), 0, glow, Ink.Light));
+        ShowGlow(car, size: new(190, 150), glow);
         if (!m_Move.IsMoving)
             return;
 
@@ -168,10 +170,10 @@ public sealed class CarTrack
         var distanceBehind = 66 - 24 * heat;
         var below = new Vector2(0, 10 * heat);
         var smoke = car - ahead * distanceBehind - below;
-        var smokeSize = 60 - 26 * heat;
+        var smokeSize = new Vector2(60 - 26 * heat);
         var smokeAngle = 3 * heat;
         var smokeColour = Colour.White.WithAlpha(0.5f * heat);
-        m_Sheet.Add(new(m_Smoke, smoke, new(smokeSize), smokeAngle, smokeColour));
+        m_Sheet.Add(new(m_Smoke, smoke, smokeSize, smokeAngle, smokeColour));
     }
 
     /// <summary>Draws a car. While it is lit, it is raised, larger and brighter.</summary>
@@ -190,7 +192,8 @@ public sealed class CarTrack
         brightness += (255 - brightness) * heat;
         var grey = (byte)brightness;
         var blue = (byte)Math.Min(255, brightness + 40);
-        m_Sheet.Add(new(m_Cars[car], position, size, 0, new(grey, grey, blue)));
+        var tint = new Colour(grey, grey, blue);
+        m_Sheet.Add(new(m_Cars[car], position, size, 0, tint));
         if (heat > 0.5f)
         {
             var shine = Colour.White.WithAlpha((heat - 0.5f) * 0.7f);
@@ -209,9 +212,12 @@ public sealed class CarTrack
             var place = m_Move.ExactPos - i * 0.3f * stretch;
             var position = m_Lap.At(place / m_Positions.Length);
             var fade = 1 - (float)i / StreakStamps;
-            var size = 60 + 60 * fade;
+            var size = new Vector2(60 + 60 * fade);
             var colour = new Colour(150, 240, 255).WithAlpha(0.5f * fade * stretch);
-            m_Sheet.Add(new(m_Glow, position, new(size), 0, colour, Ink.Light));
+            ShowGlow(position, size, colour);
         }
     }
+
+    private void ShowGlow(Vector2 position, Vector2 size, Colour colour) =>
+        m_Sheet.Add(new(m_Glow, position, size, 0, colour, Ink.Light));
 }

@@ -173,7 +173,8 @@ public sealed partial class GameCarUI : BankerWnd
     {
         const int none = -1;
         var litCar = m_CarMove.IsMoving ? TypeAt(m_CarMove.CurPos) : none;
-        var brightWinner = m_Track is { HasWinner: true, IsWinnerBright: true } ? TypeAt(m_CarMove.EndPos) : none;
+        var isWinnerBright = m_Track.HasWinner && m_Track.IsWinnerBright;
+        var brightWinner = isWinnerBright ? TypeAt(m_CarMove.EndPos) : none;
         for (var car = 0; car < m_Areas.Length; car++)
             m_Areas[car].Step(delta, isLit: car == litCar, isWinner: car == brightWinner, m_Track.Hush);
     }

@@ -78,6 +78,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         if (m_SecondsToRefresh < 0)
         {
             m_SecondsToRefresh = RefreshSeconds;
+            // Despite its name, this loads the pool again if its data are old.
             Pool.IsNeedRefreshPool();
         }
         var waitingTimeLeft = Pool.GetCountDownRate();
@@ -164,21 +165,23 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private void RefreshTamsel(float weightDelay)
     {
-        if (Pool.curTamsel is not { } pool)
+        var owner = Pool.curTamsel;
+        if (owner is null)
             return;
-        Faces.Show(m_HeadTextrue, pool.dwFaceID, pool.dwOtherUserID);
+        Faces.Show(m_HeadTextrue, owner.dwFaceID, owner.dwOtherUserID);
         var actionsLeft = $"{Pool.ActionsLeft()}";
         m_BtnUseCount.Text = actionsLeft;
         m_BtnUseCount1.Text = actionsLeft;
-        m_NickName.Text = pool.szNickName;
-        m_GameID.Text = $"(ID:{pool.dwGameID})";
+        m_NickName.Text = owner.szNickName;
+        m_GameID.Text = $"(ID:{owner.dwGameID})";
         ShowVip();
         // Without a delay, the weight stays as it is while a cleaning is being shown.
         if (weightDelay > 0)
             RunningClient.Current.Stage.Schedule.After(weightDelay, m_BaseWndObject!, ShowWeight);
         else if (!m_IsCleanEffect)
             ShowWeight();
-        if (Pool.GetFishWeight() is not { } look)
+        var look = Pool.GetFishWeight();
+        if (look is null)
             return;
         m_FishMove.Dress(look.FishMesh, look.FishScale, look.IsShowCrown);
         m_Glow.Shown = look.IsShowEffect;

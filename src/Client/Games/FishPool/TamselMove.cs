@@ -228,14 +228,15 @@ public sealed class TamselMove
     {
         // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2
         // away from him.
-        const float straightAway = -MathF.PI / 2;
+        const float backToPlayer = -MathF.PI / 2;
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
 
-        // The fish keeps this gap to straight away, on the side to which it swims.
+        // The fish never turns its back to the player completely: it stays at least this angle to one side, the one to
+        // which it swims.
         const float leastGap = MathF.PI / 2 - MostAwayAngle;
-        var gap = wanted - straightAway;
+        var gap = wanted - backToPlayer;
         if (MathF.Abs(gap) < leastGap)
-            wanted = gap > 0 ? straightAway + leastGap : straightAway - leastGap;
+            wanted = gap > 0 ? backToPlayer + leastGap : backToPlayer - leastGap;
 
         var difference = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
         var step = Math.Clamp(difference, -TurnSpeed * delta, TurnSpeed * delta);
@@ -262,10 +263,9 @@ public sealed class TamselMove
             // The fish points up or down when it swims so, but less steeply.
             var slope = Math.Clamp(m_Course.Y, -0.7f, 0.7f);
             var pitch = 0.6f * MathF.Asin(slope);
-            var turn =
-                Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Turn)
-                * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);
-            ShowBodies(delta, m_Looks.Side, "koi_crown", turn, Length * m_FishScale);
+            var heading = Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Turn);
+            var tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);
+            ShowBodies(delta, m_Looks.Side, "koi_crown", heading * tilt, Length * m_FishScale);
         }
     }
 

@@ -99,9 +99,11 @@ public sealed class TamselSell : BaseWnd
         var sellableGrams = SellableGold / GoldPerGram;
         if (totalGrams > sellableGrams)
         {
-            // Compares gold, not grams: while gold worth less than a gram is left, not everything is chosen.
+            // Compares gold, not grams: a remainder worth less than a gram can't be chosen, but while there is one, not
+            // everything is chosen. The player is then told that the rest has been chosen.
             var chosenGold = m_SellFishNum * GoldPerGram;
-            if (chosenGold >= SellableGold)
+            var isAllChosen = chosenGold >= SellableGold;
+            if (isAllChosen)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;

@@ -129,8 +129,7 @@ public sealed class QuibFinalGet : BaseWnd
         m_Reply.End();
         // cTarget counts the slots from 0.
         var slot = (sbyte)(info.cTarget + 1);
-        var paths = info.Result ? Paths.GetValueOrDefault(slot) : null;
-        if (paths is null)
+        if (!info.Result || !Paths.TryGetValue(slot, out var paths))
         {
             m_Begin.IsEnabled = true;
             return;
@@ -140,7 +139,9 @@ public sealed class QuibFinalGet : BaseWnd
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
         var chance = new Random((int)GlobalTimer.Instance.Ticks);
         var path = paths[chance.Next(paths.Count)];
-        m_Reward = info.cTarget < info.pDragonBall.Length ? info.pDragonBall[info.cTarget] : 0;
+        m_Reward = 0;
+        if (info.cTarget < info.pDragonBall.Length)
+            m_Reward = info.pDragonBall[info.cTarget];
         m_Ball!.StartShow(path, () => Land(path));
     }
 

@@ -35,7 +35,9 @@ public sealed class QuibRound
         m_Bet = bet;
         m_Lines = lines;
         Level = config.LevelMap[stage + 1];
-        m_Stacks = [.. Enumerable.Range(0, Level.Row).Select(static _ => new List<DiamondType>())];
+        m_Stacks = new List<DiamondType>[Level.Row];
+        for (var x = 0; x < m_Stacks.Length; x++)
+            m_Stacks[x] = [];
         Fill();
     }
 
@@ -95,7 +97,11 @@ public sealed class QuibRound
     /// </summary>
     public List<LineDiamond> Find()
     {
-        DiamondType[][] board = [.. m_Stacks.Select(stack => stack[..Level.Col].ToArray())];
+        // The gems that wait above the columns are left out.
+        var board = new DiamondType[m_Stacks.Length][];
+        for (var x = 0; x < board.Length; x++)
+            board[x] = [.. m_Stacks[x].Take(Level.Col)];
+
         var keys = new List<DiamondPos>();
         for (var x = 0; x < board.Length; x++)
             for (var y = 0; y < board[x].Length; y++)

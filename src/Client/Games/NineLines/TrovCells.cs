@@ -32,7 +32,9 @@ public sealed class TrovCells
     public TrovCells(Node cells, Random chance)
     {
         m_Nodes = [.. cells.Children];
-        m_Cards = Array.ConvertAll(m_Nodes, _ => new Trov_Card(chance));
+        m_Cards = new Trov_Card[m_Nodes.Length];
+        for (var cell = 0; cell < m_Cards.Length; cell++)
+            m_Cards[cell] = new(chance);
         for (var symbol = 0; symbol < m_Pictures.Length; symbol++)
             m_Pictures[symbol] = RoleTrov.PictureOf((Trov_CardType)symbol);
         m_Frames = Array.ConvertAll(m_Pictures, FramesOf);

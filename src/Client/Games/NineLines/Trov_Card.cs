@@ -96,12 +96,13 @@ public sealed class Trov_Card(Random chance)
         m_ActingTime = float.MaxValue;
         m_RollSeconds = seconds;
         m_SecondsToStop = seconds;
-        // Leaving reads one symbol more than those that pass.
-        var mostSymbols = m_Drum.Length - 2;
-        m_SymbolsToPass = Math.Min((int)(seconds * SymbolsASecond), mostSymbols);
 
         // The cell shows m_Drum[SymbolsLeft], and SymbolsLeft counts down from m_SymbolsToPass to 0. So the symbol that
-        // is shown now is at m_SymbolsToPass, the wanted one at 0, and random ones are between them.
+        // is shown now is at m_SymbolsToPass, the wanted one at 0, and random ones are between them. Leaving reads the
+        // index after SymbolsLeft, so m_SymbolsToPass can't be the last index of the drum.
+        var lastIndex = m_Drum.Length - 1;
+        var wantedCount = (int)(seconds * SymbolsASecond);
+        m_SymbolsToPass = Math.Min(wantedCount, lastIndex - 1);
         for (var i = 1; i < m_SymbolsToPass; i++)
             m_Drum[i] = AnyOf(chance);
         m_Drum[m_SymbolsToPass] = shown;

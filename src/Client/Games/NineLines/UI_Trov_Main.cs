@@ -72,8 +72,9 @@ public sealed partial class UI_Trov_Main : SlotWnd
         // No message here: RoleTrov has already told a player who has too little gold.
         Hear<LC_Trov_Cmd_Line_Flaut>(_ =>
         {
-            var isIdle = m_GameStation == CanNotClick;
-            if (TryTakeReply(isIdle))
+            // While the window waits for the hall's reply, its buttons can't be clicked.
+            var isWaiting = m_GameStation == CanNotClick;
+            if (TryTakeReply(isWaiting))
                 AbandonSpin(reason: null);
         });
         base.InitAndBindEvent();

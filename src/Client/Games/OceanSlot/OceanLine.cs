@@ -76,23 +76,33 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
         while (wilds < Columns && cells[path[wilds]] == WILD)
             wilds++;
 
-        // The first symbol after the wilds decides what the run consists of. Wilds count as any creature, but never as
-        // SCATTER or BONUS: before these, the run ends with its wilds. Only a line without such wilds can begin with a
-        // run of SCATTER.
         var symbol = WILD;
         if (wilds < Columns)
         {
-            var first = cells[path[wilds]];
-            var isCreature = first < WILD;
-            var isScatterRun = first == SCATTER && wilds == 0;
-            if (isCreature || isScatterRun)
-                symbol = first;
+            var next = cells[path[wilds]];
+            symbol = SymbolOfRun(wilds, next);
         }
 
         var length = wilds;
         while (length < Columns && IsInRun(cells[path[length]], symbol))
             length++;
         return new(number, symbol, length, wilds, IsShells: bonuses >= 3);
+    }
+
+    /// <summary>Returns what a run consists of.</summary>
+    /// <param name="wilds">Number of wilds at the beginning of the line.</param>
+    /// <param name="next">The first symbol after them.</param>
+    private static OceanSymbol SymbolOfRun(int wilds, OceanSymbol next)
+    {
+        // Wilds count as any creature, so they belong to its run.
+        var isCreature = next < WILD;
+        if (isCreature)
+            return next;
+        // Wilds don't count as SCATTER: a run of it has none.
+        if (next == SCATTER && wilds == 0)
+            return SCATTER;
+        // The run ends before this symbol, and consists only of its wilds, if there are any.
+        return WILD;
     }
 
     private static bool IsInRun(OceanSymbol next, OceanSymbol symbol) =>

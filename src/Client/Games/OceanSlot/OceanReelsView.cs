@@ -23,7 +23,9 @@ public sealed class OceanReelsView
         m_Reels = reels;
         m_Cells = reels.At("Cells");
         m_Holes = reels.At("Holes");
-        m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];
+        m_Cards = new Ploom_Card[Ploom_Card.Count];
+        for (var number = 0; number < m_Cards.Length; number++)
+            m_Cards[number] = new(number, chance);
         m_Lines = new Node[OceanLine.Count];
         var piece = reels.At("Lines/Piece");
         for (var line = 0; line < m_Lines.Length; line++)

@@ -98,11 +98,13 @@ public sealed partial class Ploom_Main
     /// </summary>
     private IEnumerable<Wait> WaitForReels()
     {
+        // The columns stop one after the other. The sound of each begins shortly before it stops.
+        const float firstSoundTime = SpinTime - 0.03f;
+        const float secondsBetweenSounds = 0.44f;
         for (var column = 0; column < OceanLine.Columns && !m_HasPlayerStoppedReels; column++)
         {
-            // The columns stop one after the other.
-            var stopTime = SpinTime - 0.03f + 0.44f * column;
-            yield return Wait.Until(() => m_HasPlayerStoppedReels || m_SpinSeconds >= stopTime);
+            var soundTime = firstSoundTime + secondsBetweenSounds * column;
+            yield return Wait.Until(() => m_HasPlayerStoppedReels || m_SpinSeconds >= soundTime);
             if (!m_HasPlayerStoppedReels)
                 PlaySound(Ploom_SpinEnd);
         }

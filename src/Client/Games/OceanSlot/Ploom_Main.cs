@@ -186,7 +186,9 @@ public sealed partial class Ploom_Main : SlotWnd
             WaitStart or ShowResult => "StartSpin",
             _ => null,
         };
-        ShowBar(start, IsIdle ? "AutoSpin" : null, mayBet: IsIdle && FreeSpins == 0);
+        var auto = IsIdle ? "AutoSpin" : null;
+        var mayBet = IsIdle && FreeSpins == 0;
+        ShowBar(start, auto, mayBet);
         m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
         m_Spin.Node.Shown = FreeSpins > 0;
         m_Spin.Text = StringTable.Instance.GetString("FreeSpins", FreeSpins);

@@ -201,7 +201,8 @@ public sealed class RoleSkellan : RoleManager
 
     private void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
     {
-        if (cmd.dwUserID != Me.GetUserID() || m_UnansweredReport is not { } report)
+        var report = m_UnansweredReport;
+        if (cmd.dwUserID != Me.GetUserID() || report is null)
             return;
         m_UnansweredReport = null;
         var result = (ESkellanGameOverResult)cmd.byResult;

@@ -95,9 +95,10 @@ public sealed class SkellanBgFactory
         var found = new List<Node>();
         for (var i = 0; i < (int)layer.RandNum; i++)
         {
+            var template = templates.Find($"{layer.m_BgType}_0{i}");
             // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would
             // never end.
-            if (templates.Find($"{layer.m_BgType}_0{i}") is { } template && SizeOf(template).X >= 1)
+            if (template is not null && SizeOf(template).X >= 1)
                 found.Add(template);
         }
         return found;
@@ -178,7 +179,8 @@ public sealed class SkellanBgFactory
     /// </summary>
     private (Body? Body, Vector2 Centre) AddTouch(Node piece, bool isTurned)
     {
-        if (piece.Find(Touch) is not { } touch)
+        var touch = piece.Find(Touch);
+        if (touch is null)
             return (null, default);
         var body = new Body(piece.Name, place: default, SizeOf(touch));
         m_Bodies.Add(body);

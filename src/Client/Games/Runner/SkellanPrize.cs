@@ -13,7 +13,10 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
     /// <param name="place">The rank, counted from 1.</param>
     public static SkellanPrize? Of(FishConfig config, int place, uint distance, long pool)
     {
-        if (place > byte.MaxValue || !config.m_Skellan.Reward.TryGetValue((byte)place, out var reward))
+        // The table has no larger ranks: its keys are bytes.
+        if (place > byte.MaxValue)
+            return null;
+        if (!config.m_Skellan.Reward.TryGetValue((byte)place, out var reward))
             return null;
 
         long? coins = null;
@@ -21,7 +24,8 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
             coins = ShareOf(pool, reward);
 
         var items = new List<tagItemOnce?>();
-        var configured = config.GetRewardOnceByID(reward.RewardID)?.RewardItemVec ?? [];
+        var itemReward = config.GetRewardOnceByID(reward.RewardID);
+        var configured = itemReward?.RewardItemVec ?? [];
         foreach (var item in configured.Take(MostItems))
         {
             var isKnown = config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID);
@@ -29,6 +33,9 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
         }
         return new(coins, items);
     }
+
+    /// <summary>One of <see cref="Items"/>, counted from 0; null if there are fewer.</summary>
+    public tagItemOnce? ItemAt(int index) => index < Items.Count ? Items[index] : null;
 
     /// <summary>The gold that a rank gets from the pool, rounded down.</summary>
     public static long ShareOf(long pool, tagSkellanReward reward) => pool * reward.RewardPoolRate / 100;

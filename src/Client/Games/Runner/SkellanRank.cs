@@ -120,8 +120,9 @@ public sealed class SkellanRank : BaseWnd
         var prize = SkellanPrize.Of(FishConfig.Instance, rank, run.distance, Room.IPool);
         var coins = prize?.Coins ?? 0;
         row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(coins));
-        ShowItem(row, "CoinReward", prize?.Items.ElementAtOrDefault(0));
-        ShowItem(row, "DiamondReward", prize?.Items.ElementAtOrDefault(1));
+        // Despite their names, these two slots show the prize's first two items, whatever they are.
+        ShowItem(row, "CoinReward", prize?.ItemAt(0));
+        ShowItem(row, "DiamondReward", prize?.ItemAt(1));
     }
 
     internal static string IconOf(tagItemOnce item) => FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon;

@@ -61,7 +61,10 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         var runs = Rows.Where(row => row.dwUserID != me).Append(own);
         // Among equal distances, the player's own run comes first.
         var ranking = runs.OrderByDescending(static row => row.distance).ThenByDescending(row => row == own);
-        Rows = [.. ranking.Take(MostRows).Select(static (row, index) => row with { bIndex = (byte)index })];
+        var rows = new List<Skellan_Rank_Info>();
+        foreach (var row in ranking.Take(MostRows))
+            rows.Add(row with { bIndex = (byte)rows.Count });
+        Rows = rows;
     }
 
     public SkellanResult Judge(uint score, long pool)

@@ -26,8 +26,10 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
     /// <param name="isAway">True to draw the pole without its animal.</param>
     public void Ride(int animal, Vector2 foot, float size, float lift, float sway, bool isAway)
     {
-        // Animals at the far side are small, and drawn darker.
-        var brightness = Math.Clamp((size - 0.7f) / 0.35f, 0, 1);
+        // Animals at the far side are small, and drawn darker. They brighten as they grow from the darkest size.
+        const float darkestSize = 0.7f;
+        const float growthToFullLight = 0.35f;
+        var brightness = Math.Clamp((size - darkestSize) / growthToFullLight, 0, 1);
         var light = Colour.Mix(new(166, 130, 190), Colour.White, brightness);
         var shadowSize = new Vector2(86, 30) * size;
         sheet.Add(new(m_Shadow, foot, shadowSize, 0, Colour.Black.WithAlpha(0.6f)));

@@ -14,11 +14,12 @@ public sealed class Drawer
     private readonly Vector3 m_Open;
     private readonly Vector3 m_Closed;
 
-    public Drawer(Node node, Vector2 away)
+    /// <param name="closedOffset">Where the node is when it is closed, measured from its open position.</param>
+    public Drawer(Node node, Vector2 closedOffset)
     {
         m_Node = node;
         m_Open = node.Place;
-        m_Closed = m_Open + new Vector3(away, 0);
+        m_Closed = m_Open + new Vector3(closedOffset, 0);
         node.Place = m_Closed;
         node.Shown = false;
         Speakers.Instance.Join(Speaker.Win, node);

@@ -70,7 +70,7 @@ public sealed class GameWendrelWnd
         m_Floor.Scale = new(1, Tilt, 1);
         m_Back = m_Behind.Add(new Stamps());
         m_Front = m_Riders.Add(new Stamps());
-        m_Lamps = [.. Enumerable.Range(0, 3).Select(colour => gallery.Find($"Wheel/lamp_{colour}"))];
+        m_Lamps = [gallery.Find("Wheel/lamp_0"), gallery.Find("Wheel/lamp_1"), gallery.Find("Wheel/lamp_2")];
         m_Glow = gallery.Find("glow", new(96));
         m_Tip = gallery.Find("Wheel/tip");
         var stringSheet = m_Strings.Add(new Stamps());
@@ -235,11 +235,11 @@ public sealed class GameWendrelWnd
             var position = new Vector2(direction.X * HoopWidth, direction.Y * HoopHeight + HoopMiddle);
             // Lights at the far side are smaller.
             var perspective = 1 - 0.14f * direction.Y;
-            var size = perspective * (38 + 12 * flare);
+            var size = new Vector2(perspective * (38 + 12 * flare));
             var glowSize = size * (2 + 1.6f * flare);
             var glow = Signal(colour).WithAlpha(0.5f + 0.5f * flare);
-            sheet.Add(new(m_Glow, position, new(glowSize), 0, glow, Ink.Light));
-            sheet.Add(new(m_Lamps[colour], position, new(size), 0, Colour.White));
+            sheet.Add(new(m_Glow, position, glowSize, 0, glow, Ink.Light));
+            sheet.Add(new(m_Lamps[colour], position, size, 0, Colour.White));
         }
     }
 
@@ -252,10 +252,10 @@ public sealed class GameWendrelWnd
         var fromCentre = DirectionOf(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
         var position = fromCentre * partOfHoop + new Vector2(0, HoopMiddle);
         // Smaller at the far side, where y is HoopHeight, than at the near one.
-        var size = 62 - 10 * fromCentre.Y / HoopHeight;
+        var size = new Vector2(62 - 10 * fromCentre.Y / HoopHeight);
         // The tip points away from the centre; in its picture it points up.
         var angle = MathF.Atan2(-fromCentre.X, fromCentre.Y);
-        m_Front.Add(new(m_Tip, position, new(size), angle, Colour.White));
+        m_Front.Add(new(m_Tip, position, size, angle, Colour.White));
     }
 
     /// <summary>The colour of a lamp's light: 0 is red, 1 yellow, anything else green.</summary>
@@ -315,7 +315,9 @@ public sealed class GameWendrelWnd
         else
             sway = 0.04f * MathF.Sin(m_Time * 4);
         // It pauses for a moment before it bows.
-        var bowProgress = Math.Clamp((m_StandingSeconds - 0.15f) / 1.1f, 0, 1);
+        const float pauseSeconds = 0.15f;
+        const float bowSeconds = 1.1f;
+        var bowProgress = Math.Clamp((m_StandingSeconds - pauseSeconds) / bowSeconds, 0, 1);
         var bow = MathF.Sin(bowProgress * MathF.PI);
         m_Carving.Stand(m_Animals[m_Result.Animal], position, size, hop, sway, bow);
     }

@@ -19,6 +19,9 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
         (new(-640, 170), new(-320, 100), new(0, 350)), (new(640, 170), new(320, 100), new(0, 350)),
     ];
 
+    private static readonly Vector2 m_BulbSize = new(13);
+    private static readonly Vector2 m_GlowSize = new(58);
+
     private readonly Picture m_Bulb = gallery.Find("Wheel/bulb");
     private readonly Picture m_Glow = gallery.Find("glow", new(64));
     private float m_Time;
@@ -40,8 +43,8 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
                 var light = 0.6f + 0.4f * MathF.Sin(m_Time * 2.2f - lamp * 1.9f);
                 var glow = new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light);
                 var bulb = Colour.Mix(new(214, 150, 90), Colour.White, light);
-                sheet.Add(new(m_Glow, position, new(58), 0, glow, Ink.Light));
-                sheet.Add(new(m_Bulb, position, new(13), 0, bulb));
+                sheet.Add(new(m_Glow, position, m_GlowSize, 0, glow, Ink.Light));
+                sheet.Add(new(m_Bulb, position, m_BulbSize, 0, bulb));
             }
     }
 }

@@ -30,7 +30,7 @@ public sealed class WheelBets : BankerPart
         m_Wheel = wheel;
         m_Chips = new(window, m_ChipRow);
         m_Chips.Choose(window.LastChip < 0 ? UsualChip : window.LastChip);
-        Drawer = new(node, new(0, -640));
+        Drawer = new(node, closedOffset: new(0, -640));
         opener.Clicked += () => Drawer.IsOpen = true;
         m_Close.Clicked += () => Drawer.IsOpen = false;
         m_Repeat.Clicked += RepeatBets;

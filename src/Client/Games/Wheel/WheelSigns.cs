@@ -28,10 +28,12 @@ public static class WheelSigns
         sum.Text = Money.WheelBet.Write(amount);
         var unit = sum.Node.At("Unit");
         unit.Shown = amount >= 10_000;
-        // The unit follows the sum's text, which begins at the left edge of its label. Since a place is that of a
-        // label's centre, this is measured from where the left edges of both labels would be the same.
+        // The unit follows the sum's text, which begins at the left edge of its label. All positions are measured from
+        // the centre of that label, and the unit's position is that of its own centre.
         var textWidth = Math.Min(sum.TextSize.X, sum.Size.X);
-        var xAtSameLeftEdge = (unit.Need<Label>().Size.X - sum.Size.X) / 2;
-        unit.Place = new(textWidth + xAtSameLeftEdge + gap, 0, 0);
+        var unitWidth = unit.Need<Label>().Size.X;
+        var leftEdge = -sum.Size.X / 2;
+        var unitCentre = leftEdge + unitWidth / 2 + textWidth + gap;
+        unit.Place = new(unitCentre, 0, 0);
     }
 }

@@ -17,7 +17,7 @@ public sealed class WheelTrend : BankerPart
     public WheelTrend(BankerWnd window, Node node, PushButton opener)
         : base(window, node)
     {
-        var drawer = new Drawer(node, new(0, 80));
+        var drawer = new Drawer(node, closedOffset: new(0, 80));
         opener.Clicked += () => drawer.IsOpen = !drawer.IsOpen;
     }
 

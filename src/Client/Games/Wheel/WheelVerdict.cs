@@ -29,7 +29,7 @@ public sealed class WheelVerdict
         Lookup.Bind(this, node);
         m_Node = node;
         m_Choice.Shown = false;
-        Drawer = new(node, new(0, 640));
+        Drawer = new(node, closedOffset: new(0, 640));
         for (var area = 0; area < Areas; area++)
             WheelSigns.Show(m_Areas[area].At("Sign"), area);
     }
