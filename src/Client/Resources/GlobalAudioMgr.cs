@@ -136,7 +136,8 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     {
         m_Pause = GiftSeconds;
         SetVolumes(SoundRelax);
-        if (m_LoopAudio_Gift is null || ClipAt(m_ListOrdianryAudio, (int)kind) is not { } clip)
+        var clip = ClipAt(m_ListOrdianryAudio, (int)kind);
+        if (clip is null || m_LoopAudio_Gift is null)
             return;
         m_LoopAudio_Gift.Volume = BgValue;
         m_LoopAudio_Gift.Play(clip, loop: false);
@@ -244,7 +245,11 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
         var pitch = 1f;
         if (sinceLast < RepeatSeconds)
-            pitch += MostDetuned * (2 * m_Chance.NextSingle() - 1);
+        {
+            var detuning = 2 * m_Chance.NextSingle() - 1; // from -1 to 1
+            pitch += MostDetuned * detuning;
+        }
+
         Sound.Play(clip, volume, pitch);
     }
 

@@ -153,7 +153,9 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
             if (!endings.Contains(Path.GetExtension(file)))
                 continue;
 
-            if (LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res) is { } asset)
+            var name = Path.GetFileNameWithoutExtension(file);
+            var asset = LoadObject<T>(name, path, res);
+            if (asset is not null)
                 assets.Add(asset);
         }
 
@@ -171,6 +173,9 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         return set;
     }
 
-    private IAssets AssetsOf(ResType set) =>
-        set != ResType.MAX && m_AssetList[(int)set] is { } pack ? pack : RunningClient.Current.Host.Assets;
+    private IAssets AssetsOf(ResType set)
+    {
+        var pack = set == ResType.MAX ? null : m_AssetList[(int)set];
+        return pack ?? RunningClient.Current.Host.Assets;
+    }
 }

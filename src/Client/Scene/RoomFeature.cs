@@ -23,7 +23,7 @@ internal sealed class RoomFeature : IFeature
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
         windows.ShowMatchRankWnd = static () => IfInRoom(static scene => scene.LogicUI.ShowMatchRankWnd());
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
-        windows.Answers.On(BeneFit_Msg_6, static _ => new(Layout: 0, IsSilent: true));
+        windows.Answers.On(BeneFit_Msg_6, static _ => new MessageRule(Layout: 0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ => MessageRule.Always(LeaveForHigherRoom));
         news.Hear<tagRoleProtectEvent>(OnBenefit);
         news.Hear<tagRoleLevelChangeEvent>(OnLevelChange);

@@ -26,8 +26,7 @@ public sealed class AssetPack : IAssets, IDisposable
         {
             ReadIndex();
         }
-        catch (Exception fault)
-            when (fault is EndOfStreamException or ArgumentException or FormatException or OverflowException)
+        catch (Exception fault) when (fault is EndOfStreamException or ArgumentException or FormatException)
         {
             m_File.Dispose();
             throw new InvalidDataException(path + " is no whole pack.", fault);
@@ -36,7 +35,11 @@ public sealed class AssetPack : IAssets, IDisposable
         var files = m_Index.Keys.Order(StringComparer.OrdinalIgnoreCase);
         m_Folders = files.ToLookup(FolderOf, StringComparer.OrdinalIgnoreCase);
 
-        static string FolderOf(string file) => file[..Math.Max(0, file.LastIndexOf('/'))];
+        static string FolderOf(string file)
+        {
+            var slash = file.LastIndexOf('/');
+            return slash < 0 ? "" : file[..slash];
+        }
     }
 
     public Stream? Open(string path)
@@ -103,9 +106,11 @@ public sealed class AssetPack : IAssets, IDisposable
         {
             var path = list.ReadString();
             var size = list.ReadInt32();
+            if (size < 0)
+                throw new FormatException();
+
             m_Index.Add(path, (offset, size));
-            // Throws an OverflowException if the size is negative.
-            offset = checked(offset + (uint)size);
+            offset += size;
         }
 
         if (offset != m_File.Length)

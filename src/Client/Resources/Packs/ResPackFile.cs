@@ -48,7 +48,8 @@ public static class ResPackFile
         // Limits the dictionary to the size of the content: data can't refer to anything before its beginning.
         var properties = packed[..PropertiesSize];
         var statedSize = BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1));
-        var dictionarySize = Math.Max(SmallestDictionary, Math.Min(statedSize, (uint)size));
+        var neededSize = Math.Min(statedSize, (uint)size);
+        var dictionarySize = Math.Max(SmallestDictionary, neededSize);
         if (dictionarySize > LargestDictionary)
             throw Broken();
         BinaryPrimitives.WriteUInt32LittleEndian(properties.AsSpan(1), dictionarySize);

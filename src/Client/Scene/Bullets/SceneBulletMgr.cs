@@ -53,12 +53,14 @@ public sealed class SceneBulletMgr
         var cannon = LauncherSetting.Instance.LauncherDataList[launcherType];
         // Unlike byCrazyMultiple, this is the seat's current multiple, and never 0.
         var seatMultiple = SceneRuntime.LauncherCrazyRate[seat];
-        var price = (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * seatMultiple;
+        var rate = BulletSetting.Instance.BulletRate[rateIndex];
+        var price = (ulong)cannon.CostOf(rate) * seatMultiple;
         PlayerRole.Instance.RoleChallenge.RoleSendBullet(price);
 
         player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
         // Neither rapid fire nor a bullet that was already in flight turns the cannon.
-        if (byCrazyMultiple == 1)
+        var isNewOrdinaryShot = byCrazyMultiple == 1;
+        if (isNewOrdinaryShot)
             players.ChangeLauncherAngle(dir, seat);
         if (seatMultiple > 1)
             player.Launcher.SetCrazyPriticleShow(true, seatMultiple);

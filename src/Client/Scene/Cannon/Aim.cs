@@ -16,17 +16,18 @@ public static class Aim
     /// A target that is nearer than this, or behind the cannon, is treated as being this far ahead. To the side, too,
     /// it counts as at least this far away, unless it is straight ahead.
     /// </summary>
-    private const float LeastAhead = 0.1f;
+    private const float LeastDistance = 0.1f;
 
     /// <summary>The direction from a cannon to its target, with unit length.</summary>
     /// <param name="distance">The target's position minus the cannon's.</param>
     public static Vector2 Towards(Vector2 distance, bool isAtBottom)
     {
-        distance.Y = isAtBottom ? Math.Max(distance.Y, LeastAhead) : Math.Min(distance.Y, -LeastAhead);
-        if (distance.X != 0)
+        distance.Y = isAtBottom ? Math.Max(distance.Y, LeastDistance) : Math.Min(distance.Y, -LeastDistance);
+        var isStraightAhead = distance.X == 0;
+        if (!isStraightAhead)
         {
-            var aside = Math.Max(MathF.Abs(distance.X), LeastAhead);
-            distance.X = MathF.CopySign(aside, distance.X);
+            var sideways = Math.Max(MathF.Abs(distance.X), LeastDistance);
+            distance.X = MathF.CopySign(sideways, distance.X);
         }
 
         return Vector2.Normalize(distance);

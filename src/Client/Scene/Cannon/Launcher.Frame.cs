@@ -51,7 +51,10 @@ public sealed partial class Launcher
                 AimAtFinger();
             return;
         }
-        if (!IsUsable || !SceneRuntime.FishMgr!.GetFishScreenPos(fishID, out var fromCorner))
+        if (!IsUsable)
+            return;
+
+        if (!SceneRuntime.FishMgr!.GetFishScreenPos(fishID, out var fromCorner))
             return;
 
         var position = Lens.FromCorner(fromCorner);
@@ -69,12 +72,12 @@ public sealed partial class Launcher
     /// <summary>Aims where the player presses the sea. Only his own cannon has a trigger.</summary>
     private void AimAtFinger()
     {
-        if (m_Trigger is not { IsHeld: true } trigger)
+        if (m_Trigger is null || !m_Trigger.IsHeld)
             return;
 
         var isOnSea = !SceneRuntime.ms_HandleClickEvent;
         if (isOnSea && !IsBankruptcy())
-            AimAt(trigger.At);
+            AimAt(m_Trigger.At);
     }
 
     private void AimAt(Vector2 position)

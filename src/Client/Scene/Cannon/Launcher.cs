@@ -113,7 +113,8 @@ public sealed partial class Launcher
             // Seats 0 and 1 share a template; template 0 is the player's own seat.
             var template = Math.Max(m_Seat, (byte)1);
             m_Panel = new(template, m_Seat);
-            if (Players.GetPlayer(m_Seat)?.Player.playerData is { } player)
+            var player = Players.GetPlayer(m_Seat)?.Player.playerData;
+            if (player is not null)
             {
                 m_Panel.NickName = player.Name;
                 m_Panel.Diamonds = player.DiamondNum;

@@ -54,10 +54,10 @@ public sealed class LockLine
 
         // The first dot is at the cannon, the last one at this fraction of the line.
         var lastDot = (length - Gap) / length;
-        var intervals = (int)MathF.Round(length / Step);
+        var intervals = (int)MathF.Round(length / Step); // at least 1: Gap is longer than Step
         for (var i = 0; i <= intervals; i++)
         {
-            var progress = lastDot * i / Math.Max(intervals, 1);
+            var progress = lastDot * i / intervals;
             var position = from + line * progress;
             m_Sheet.Add(new(m_Dot, position, new(DotSize), Turn: 0, Colour.White));
         }

@@ -40,7 +40,9 @@ public sealed class Fish : IGlobalEffect
         Place = place;
         Scale = Scaling;
         SwimStart = school.ActionUnite ? 0 : tank.Chance.NextSingle();
-        Gold = FishType < tank.Setting.FishDataList.Length ? tank.Setting.FishDataList[FishType].Gold : 0;
+        var kinds = tank.Setting.FishDataList;
+        if (FishType < kinds.Length)
+            Gold = kinds[FishType].Gold;
         Controller.ResetController(path, school.Speed, time, data.ClipLength[(int)FishClipType.CLIP_CHAOFENG]);
     }
 
@@ -232,22 +234,14 @@ public sealed class Fish : IGlobalEffect
     /// </summary>
     public bool Covers(Vector2 scrPos)
     {
-        // The body is treated as an ellipsoid. Its outline on the screen is the set of points p with
-        // p * inverse(M) * p = 1, where M = (xx xy, xy yy) is the sum of the outer products of its projected half axes.
-        // Both sides are multiplied by the determinant of M here.
+        // The body is treated as an ellipsoid.
         var depthScale = Lens.Scale(Math.Max(Position.Z, 1));
         var half = Data.Size * (Scale / 2 * depthScale);
         var along = Axis(Vector3.UnitX * half.X);
         var up = Axis(Vector3.UnitY * half.Y);
         var across = Axis(Vector3.UnitZ * half.Z);
-        var xx = along.X * along.X + up.X * up.X + across.X * across.X;
-        var yy = along.Y * along.Y + up.Y * up.Y + across.Y * across.Y;
-        var xy = along.X * along.Y + up.X * up.Y + across.X * across.Y;
-
-        var p = scrPos - ScreenPos;
-        var determinant = xx * yy - xy * xy;
-        var leftSide = yy * p.X * p.X - 2 * xy * p.X * p.Y + xx * p.Y * p.Y;
-        return leftSide <= determinant;
+        var outline = new EllipsoidOutline(along, up, across);
+        return outline.Contains(scrPos - ScreenPos);
 
         Vector3 Axis(Vector3 unturned) => Vector3.Transform(unturned, Rotation);
     }

@@ -59,7 +59,12 @@ public sealed class FishOptPath(
 
         fish.OrgRot = Whirl(pathRotate);
         if (bScaling)
-            fish.Scale = m_Scaling * Math.Min(1, 1 - fish.Time);
+        {
+            // The fish shrinks from its full size at the start of the path to nothing at the end. A path time below 0
+            // means that another path is pulling the fish to its start: until then, it keeps its full size.
+            var remainingPath = 1 - fish.Time;
+            fish.Scale = m_Scaling * Math.Min(1, remainingPath);
+        }
         return fish.Time < m_DeadTime;
     }
 

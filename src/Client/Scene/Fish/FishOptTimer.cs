@@ -26,7 +26,8 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         var chance = fish.Tank.Chance;
         var spinOnTheWay = -chance.Next(100, 200);
         var spinOnPath = -chance.Next(300, 500);
-        var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
+        var depthFactor = Math.Max(1, fish.Position.Z / 1000); // a fish far from the player swims faster
+        var speed = depthFactor * chance.Next(15, 20);
         var ride = new FishOptPath(
             path,
             transRotate: spinOnTheWay,

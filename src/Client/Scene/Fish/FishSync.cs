@@ -20,8 +20,9 @@ internal static class FishSync
     {
         var pathEvent = fish.Controller.PathEvent;
         var slowDown = fish.Controller.TimeController.DelayData;
-        // The stay or taunt at the fish's current node.
-        var isEventOver = pathEvent.HasReached(fish.Controller.CurrentNodeIndex) && !pathEvent.IsActive;
+        // Whether the stay or taunt at the fish's current node is still to come, or has begun and isn't over.
+        var isEventAhead = !pathEvent.HasReached(fish.Controller.CurrentNodeIndex);
+        var isEventAheadOrRunning = isEventAhead || pathEvent.IsActive;
         var cmd = new NetCmdSyncFish
         {
             FishID = fish.FishID,
@@ -29,7 +30,7 @@ internal static class FishSync
             FishTime = fish.Time,
             PathGroup = fish.Place.PathGroup,
             PathIdx = fish.Place.PathIdx,
-            IsActiveEvent = !isEventOver,
+            IsActiveEvent = isEventAheadOrRunning,
             ElapsedTime = (ushort)(pathEvent.CurElapsedTime * PerSecond),
             DelayType = (byte)slowDown.DelayType,
             DelayScaling = (byte)(slowDown.Reduction.Speed * PerSpeed),

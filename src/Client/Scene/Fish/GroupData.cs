@@ -26,7 +26,7 @@ public sealed record GroupData : FishSchool
             ActionUnite = file.ReadByte() != 0,
             PosList = new Vector3[file.Fitting(count, 3 * sizeof(float))],
         };
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < data.PosList.Length; i++)
             data.PosList[i] = Utility.ReadVec3(file);
         return data;
     }

@@ -77,10 +77,11 @@ public sealed class PathController
 
     private void AddDelta(float delta)
     {
+        var swimmingSeconds = delta;
         if (Interpolator.HasPathEvent)
         {
-            // The time that is left over after the event: all of it if there was no event.
-            var secondsAfterEvent = PathEvent.Update(delta);
+            // If an event ends now, the fish swims for the rest of the time; without an event, for all of it.
+            swimmingSeconds = PathEvent.Update(delta);
             if (PathEvent.IsActive)
             {
                 // The fish doesn't swim. Pause only lets its slow-down run out meanwhile.
@@ -88,16 +89,19 @@ public sealed class PathController
                 return;
             }
 
-            // If the event has just ended, the fish stood still for the first part of the time, and swims for the rest.
-            TimeController.Pause(delta - secondsAfterEvent);
-            delta = secondsAfterEvent;
+            var standingSeconds = delta - swimmingSeconds;
+            TimeController.Pause(standingSeconds);
             CheckCurrentEvent(bValid: true);
         }
 
-        var time = TimeController.Update(delta);
+        var time = TimeController.Update(swimmingSeconds);
         var isOnPath = time > 0;
-        if (isOnPath)
-            TimeController.PathTimeScaling = Interpolator.GetTimeScaling(time, out m_NodeIdx);
+        if (!isOnPath)
+            return;
+
+        var speedFactor = Interpolator.GetTimeScaling(time, out var nodeIndex);
+        m_NodeIdx = nodeIndex;
+        TimeController.PathTimeScaling = speedFactor;
     }
 
     private void Sample(float time)

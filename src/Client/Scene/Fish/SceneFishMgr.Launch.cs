@@ -65,12 +65,14 @@ public sealed partial class SceneFishMgr
         if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
             return;
 
-        if (FindSchoolAndPath(group, cmd) is not var (school, path, offset))
+        var found = FindSchoolAndPath(group, cmd);
+        if (found is null)
         {
             tank.Log($"路径数量和服务器不一致,路径群:{cmd.PathGroup}, 索引:{cmd.PathIdx}");
             return;
         }
 
+        var (school, path, offset) = found.Value;
         var place = new FishPlace(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx);
         if (Create(school, place, path, cmd.FishTime, offset) is not { } fish)
             return;

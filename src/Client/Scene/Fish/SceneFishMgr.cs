@@ -157,7 +157,7 @@ public sealed partial class SceneFishMgr(FishTank tank)
                 continue;
 
             var distance = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
-            var isNearer = distance < bestDistance;
+            var isNearer = fish.Gold == bestGold && distance < bestDistance;
             if (fish.Gold > bestGold || isNearer)
             {
                 best = fish;

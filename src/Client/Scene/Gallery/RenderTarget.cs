@@ -31,17 +31,10 @@ public sealed class RenderTarget(Vista vista)
         if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
             return;
 
-        // Lengths of the body's longer side, as fractions of the picture's height: the fish gets its usual height,
-        // unless it would then be too long.
-        var bodySize = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
-        var longerSide = Math.Max(bodySize.X, bodySize.Y);
-        var lengthAtUsualHeight = FishHeight * longerSide / bodySize.Y;
-        var greatestLength = FishHeight * MostLength;
-        var shownLength = Math.Min(greatestLength, lengthAtUsualHeight);
-
         // The longer side of a body measures 1 unit, so the node's scale is its length in the world.
+        var bodySize = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
         var pictureHeight = 2 * Distance * Lens.Slope;
-        var scale = pictureHeight * shownLength;
+        var scale = pictureHeight * LengthInPicture(bodySize);
 
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
@@ -67,5 +60,17 @@ public sealed class RenderTarget(Vista vista)
         vista.World.DropChildren();
         m_CurObj = null;
         m_RotX = 0;
+    }
+
+    /// <summary>
+    /// Returns how long the body's longer side is shown, as a fraction of the picture's height. The fish gets its usual
+    /// height, unless it would then be too long.
+    /// </summary>
+    private static float LengthInPicture(Vector3 bodySize)
+    {
+        var longerSide = Math.Max(bodySize.X, bodySize.Y);
+        var lengthAtUsualHeight = FishHeight * longerSide / bodySize.Y;
+        var greatestLength = FishHeight * MostLength;
+        return Math.Min(greatestLength, lengthAtUsualHeight);
     }
 }

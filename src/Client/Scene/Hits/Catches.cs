@@ -24,7 +24,8 @@ internal static class Catches
         if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null)
             return;
 
-        if (SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot)
+        var shot = SceneRuntime.BulletMgr!.GetBullet(seat, id);
+        if (!shot.IsValid)
             return;
 
         if (isLate)
@@ -75,6 +76,16 @@ internal static class Catches
 
         record.FishList.Add(found);
         return true;
+    }
+
+    /// <summary>
+    /// Adds lightning that has jumped from one fish to another. Nothing will be shown if the first one has already left
+    /// the sea.
+    /// </summary>
+    public static void AddJump(CatchLithingList chains, ushort fromFishID, Fish toFish)
+    {
+        if (FishMgr.FindFishByID(fromFishID) is { } fromFish)
+            chains.AddSubFish(fromFish, toFish);
     }
 
     /// <summary>Shows lightning that jumps from fish to fish.</summary>
@@ -167,7 +178,7 @@ internal static class Catches
             chains.AddMainFish(fish);
 
         var isFromOther = catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
-        if (isFromOther && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
-            chains.AddSubFish(main, fish);
+        if (isFromOther)
+            AddJump(chains, hit.LightingFishID, fish);
     }
 }

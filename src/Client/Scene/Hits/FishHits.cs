@@ -59,29 +59,31 @@ public static class FishHits
     /// </summary>
     public static void Kill(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
     {
-        // Lightning jumps from the fish that the bullet has hit to others.
-        var isByLightning = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED;
-        var isHitByBullet = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
-        if (isFreezing && isHitByBullet)
+        // Lightning jumps from a fish that the bullet has hit to others. It is shown at all of them.
+        var isFirstOfLightning = catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN;
+        var isReachedByLightning = catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
+        var showsLightning = isFirstOfLightning || isReachedByLightning;
+        if (isFreezing && !isReachedByLightning)
         {
-            KillByFreezing(fish, isByLightning);
+            KillByFreezing(fish, showsLightning);
             return;
         }
 
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, newSpeed: 1, bAddGold: true);
-        var deathDelay = isByLightning ? 1 : 0; // in seconds: the lightning is shown first
+        var deathDelay = showsLightning ? 1 : 0; // in seconds: the lightning is shown first
         death.SetDeadData(deathDelay, deadAction: false);
         fish.AddOpt(death);
 
         // The fish stays where it is until a second after its death has begun.
         var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: deathDelay + 1, Duration3: 0);
-        fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isByLightning ? null : m_Flash));
+        var flash = showsLightning ? null : m_Flash;
+        fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, flash));
     }
 
-    private static void KillByFreezing(Fish fish, bool isByLightning)
+    private static void KillByFreezing(Fish fish, bool showsLightning)
     {
         var seconds = 1f;
-        if (!isByLightning)
+        if (!showsLightning)
         {
             var times = fish.Tank.Setting.FishDeadTime;
             var lateness = fish.Tank.Chance.NextSingle();

@@ -59,8 +59,11 @@ public sealed partial class ScenePlayerMgr
     /// <summary>Shows whether another player is drawing a card of his lottery.</summary>
     public void ShowLotteryState(uint userID, bool isOpen)
     {
-        if (FindPlayer(userID) is { } player && player != MySelf)
-            player.Launcher.ShowLotteryState(isOpen);
+        var player = FindPlayer(userID);
+        if (player is null || player == MySelf)
+            return;
+
+        player.Launcher.ShowLotteryState(isOpen);
     }
 
     private ScenePlayer? FindPlayer(uint userID)

@@ -178,7 +178,9 @@ public sealed partial class ScenePlayerMgr
     /// <summary>Turns another player's cannon in the direction of his shot, unless the cannon follows a fish.</summary>
     public void ChangeLauncherAngle(Vector3 dir, byte seat)
     {
-        if (m_Locks.FishOf(seat) != 0 || GetPlayer(seat)?.Launcher is not { } cannon)
+        var followsFish = m_Locks.FishOf(seat) != 0;
+        var cannon = GetPlayer(seat)?.Launcher;
+        if (followsFish || cannon is null)
             return;
         cannon.Direction = new(dir.X, dir.Y);
         cannon.UpdatOtherAngle();

@@ -49,7 +49,9 @@ public sealed class FireSwitch(
             return;
         }
 
-        if (Offer is not { } offer || PlayerRole.Instance.RoleMe.GetCurrency() < offer.PriceCurrey)
+        var offer = Offer;
+        var diamonds = PlayerRole.Instance.RoleMe.GetCurrency();
+        if (offer is null || diamonds < offer.PriceCurrey)
         {
             AskPlayer(Text("Gillo_Skill_NoDiamond"), GlobalHallUIMgr.Instance.ShowGiftShopUI);
             return;

@@ -69,9 +69,10 @@ public sealed class FoldingPanel
         m_AgeRoutine?.Stop();
         m_AgeRoutine = m_Root.Stage!.Schedule.Run(m_Root, FollowAge());
 
-        // A panel that folds is hidden when the motion ends.
         if (IsOpen)
             m_Root.Shown = true;
+
+        // A panel that folds is hidden when the motion ends.
         var style = new MotionStyle(Ease.Out, Done: () => m_Root.Shown = IsOpen);
         Vector3? from = IsOpen ? m_Folded : null; // null: from the current size
         var to = IsOpen ? Vector3.One : m_Folded;

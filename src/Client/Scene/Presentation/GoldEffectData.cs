@@ -71,7 +71,8 @@ public struct GoldEffectData
             return HoppingPosition(age);
 
         // The coin flies fast at first, then more slowly.
-        var flown = MathF.Sin((m_Time - FlyStart) / FlySeconds * MathF.PI / 2);
+        var timeFraction = (m_Time - FlyStart) / FlySeconds;
+        var flown = MathF.Sin(timeFraction * MathF.PI / 2);
         return PointOnFlight(flown);
     }
 
@@ -111,7 +112,10 @@ public struct GoldEffectData
     private readonly Vector2 PointOnFlight(float progress)
     {
         // Halfway, the coin is almost above or below the counter.
-        var middle = new Vector2(End.X + (Spot.X - End.X) / 10, End.Y + (Spot.Y - End.Y) / 2);
+        var fromEnd = Spot - End;
+        var middle = End + new Vector2(fromEnd.X / 10, fromEnd.Y / 2);
+
+        // The curve also needs a point beyond each end: the middle, mirrored at that end.
         if (progress < 0.5f)
         {
             var beforeSpot = 2 * Spot - middle;

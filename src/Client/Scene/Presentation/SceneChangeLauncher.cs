@@ -42,8 +42,13 @@ public sealed class SceneChangeLauncher : BaseWnd
     {
         m_UIGrid.Node.DropChildren();
         foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(ConstValue.MAX_LAUNCHER_NUM))
-            if (cannon.IsUsed != 0 && NameOf(cannon) is { } name)
+        {
+            if (cannon.IsUsed == 0)
+                continue;
+
+            if (NameOf(cannon) is { } name)
                 AddRow(StateOf(cannon.ID), cannon.ID, name);
+        }
 
         AddRow(LaunchState.None, LauncherItem.NoCannon, "");
         m_UIGrid.Reposition();

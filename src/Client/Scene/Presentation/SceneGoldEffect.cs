@@ -98,7 +98,8 @@ public sealed class SceneGoldEffect
     public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 position)
     {
         var amount = cd.GoldOf(fish.FishType);
-        var coinCount = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
+        var kind = FishSetting.Instance.FishDataList[fish.FishType];
+        var coinCount = Math.Max(1, (int)kind.goldnum);
 
         // Pays nothing: this only counts towards the gain of the visit, which the player can share with friends when he
         // is back in the lobby. The coins credit the gold when they arrive.

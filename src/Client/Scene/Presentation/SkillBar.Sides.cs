@@ -62,8 +62,10 @@ public sealed partial class SkillBar
         if (m_Root is null)
             return;
 
-        var isHighest = PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length;
-        if (isHighest)
+        var role = PlayerRole.Instance.RoleInfo;
+        var highestUnlocked = role.GetRoleLockRateIndex();
+        var hasAllRates = highestUnlocked + 1 == Rates.BulletRate.Length;
+        if (hasAllRates)
         {
             m_Unlock.Fold();
             m_UnlockNode.Shown = false;
@@ -71,7 +73,7 @@ public sealed partial class SkillBar
             m_Unlock.IsReady = false;
             return;
         }
-        var next = PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex();
+        var next = role.GetRoleUnLockRateIndex();
         var have = Me.GetCurrency();
         if (m_ShownRate == (next, have))
             return;
@@ -183,10 +185,10 @@ public sealed partial class SkillBar
         if (m_Lottery.IsOld)
             m_Lottery.Toggle();
         m_Benefit.Update(delta);
-        m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);
+        var mayShowPanels = Speakers.Instance.MaySpeak(Speaker.Panel);
+        m_Lottery.Panel.Node.Shown = mayShowPanels;
         // The tutorial step UpgradeRate points at this panel, so it must be visible then.
-        m_Unlock.Panel.Node.Shown =
-            m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
+        m_Unlock.Panel.Node.Shown = mayShowPanels || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
     }
 
     /// <summary>

@@ -168,11 +168,9 @@ public sealed partial class SceneSkillMgr
             return;
         var roomUI = SceneRuntime.LogicUI!;
         roomUI.GetSkillBar.RecordUsed(skill, seat);
-        // The freezing skill also hits fish that survive: their time of death is 0, and they thaw again.
-        var isFreezing = skill == SKILL_FREEZE;
         if (IsLate(pack))
         {
-            var caught = isFreezing ? struck?.Where(static hit => hit.DeadTime != 0) : struck;
+            var caught = struck?.Where(IsCaught);
             ProcessDelayOver(serverSeat, CatchedType.CATCHED_SKILL, (byte)skill, caught);
             return;
         }
@@ -186,14 +184,16 @@ public sealed partial class SceneSkillMgr
         var chains = new CatchLithingList();
         foreach (var hit in struck ?? [])
         {
-            var survives = isFreezing && hit.DeadTime == 0;
-            if (survives)
-                Freeze(hit.FishID, setting.Reduction);
-            else
+            if (IsCaught(hit))
                 CatchAndKill(hit, record, chains, killFish);
+            else
+                Freeze(hit.FishID, setting.Reduction);
         }
 
         Finish(record, chains, chainDelaySeconds: skill == SKILL_DISASTER ? 1 : 0);
+
+        // The freezing skill also hits fish that survive: their time of death is 0, and they thaw again.
+        bool IsCaught(NetFishDeadTime hit) => skill != SKILL_FREEZE || hit.DeadTime != 0;
     }
 
     /// <summary>Freezes a fish that survives. It thaws as it recovers its speed.</summary>
@@ -228,8 +228,8 @@ public sealed partial class SceneSkillMgr
             return;
 
         var isChained = hit.LightingFishID != 0;
-        if (isChained && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
-            chains.AddSubFish(main, fish);
+        if (isChained)
+            Catches.AddJump(chains, hit.LightingFishID, fish);
         fish.StopLaugh(false);
         var lateness = hit.DeadTime / 255f;
         killFish(fish, lateness, isChained);
@@ -270,9 +270,13 @@ public sealed partial class SceneSkillMgr
             return;
 
         var record = RecordOf(seat, type, subType);
-        foreach (var fish in caught)
-            if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
-                Catches.TryTakeFish(found, record, fish.FishID, fish.nReward, isLate: true);
+        foreach (var hit in caught)
+        {
+            var found = FishMgr.FindFish(hit.FishID);
+            if (found.IsValidFishType)
+                Catches.TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: true);
+        }
+
         SceneRuntime.ComputeGoldNum(record);
         SceneRuntime.SceneLogic!.CatchFish(record);
     }

@@ -77,8 +77,9 @@ public sealed class SkillShow
     public void Lightning()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_SD);
+        // A flash that lights up the upper part of the screen.
         m_Front.Add(
-            new("Glow/dot", new(0, Top), from: 1900, to: 1500, life: 0.25f)
+            new Spark("Glow/dot", new(0, Top), from: 1900, to: 1500, life: 0.25f)
             {
                 Colour = FishMarks.Storm.WithAlpha(0.2f),
             }
@@ -114,8 +115,9 @@ public sealed class SkillShow
     public void Disaster()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_TZ);
+        // A wide glow on the ground, at the lower edge of the screen.
         m_Behind.Add(
-            new("Glow/dot", new(0, -Top), From: new Vector2(2400, 900), To: new(2000, 700), Life: 4.5f)
+            new Spark("Glow/dot", new(0, -Top), From: new Vector2(2400, 900), To: new(2000, 700), Life: 4.5f)
             {
                 Colour = FishMarks.Hot.WithAlpha(0.5f),
             }
@@ -243,7 +245,7 @@ public sealed class SkillShow
         const float fallSeconds = 0.55f;
         var speed = new Vector2(-330, -900);
         var target = TargetOfRock(number);
-        var start = target - speed * fallSeconds;
+        var tailMiddle = target - speed * fallSeconds;
 
         var delay = 0.14f * number;
         var size = 46 + 60 * m_Chance.NextSingle();
@@ -251,7 +253,7 @@ public sealed class SkillShow
         var layer = number % 3 == 0 ? m_Front : m_Behind;
         var heading = MathF.Atan2(-speed.X, speed.Y); // 0 would be up
         layer.Add(
-            new("Glow/meteor_tail", start, From: tailSize, To: tailSize, fallSeconds)
+            new("Glow/meteor_tail", tailMiddle, From: tailSize, To: tailSize, fallSeconds)
             {
                 Delay = delay,
                 Speed = speed,
@@ -261,7 +263,7 @@ public sealed class SkillShow
         );
 
         // The rock is at the lower end of its tail, 1.1 times its size ahead of the tail's middle.
-        var rock = start + Vector2.Normalize(speed) * size * 1.1f;
+        var rock = tailMiddle + Vector2.Normalize(speed) * size * 1.1f;
         layer.Add(
             new("Table/meteor", rock, from: size, to: size, life: fallSeconds)
             {
@@ -271,7 +273,7 @@ public sealed class SkillShow
                 IsLight = false,
             }
         );
-        // So it hits the ground, and explodes, a little before the tail's middle arrives.
+        // So the rock hits the ground, and explodes, a little before the tail's middle arrives there.
         var hitsAfter = delay + fallSeconds * 0.9f;
         m_Marks.Burst(layer, target, size * 2.6f, hitsAfter);
     }

@@ -16,6 +16,12 @@ internal sealed class Vortex
     private const float FadeSeconds = 1;
     private const float Height = 520;
 
+    /// <summary>
+    /// Distance from the player, in world units, at which the tornado has the sizes given here. The further away it is,
+    /// the smaller it is drawn.
+    /// </summary>
+    private const float DepthOfFullSize = 1000;
+
     /// <summary>Radius of the foam at the foot and at the top.</summary>
     private const float Narrow = 26;
     private const float Wide = 175;
@@ -58,7 +64,7 @@ internal sealed class Vortex
         m_Drop = gallery.Find("Glow/bubble");
         m_Streak = gallery.Find("Glow/dot");
 
-        m_Scale = 1000 / foot.Z;
+        m_Scale = DepthOfFullSize / foot.Z;
         m_Foot = Lens.ToScreen(foot) - new Vector2(0, Height / 4 * m_Scale);
 
         m_Drops = new FoamDrop[Drops];

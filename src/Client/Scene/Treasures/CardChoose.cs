@@ -126,13 +126,12 @@ internal sealed class CardChoose
         yield return Wait.For(LetPick());
         yield return Wait.For(WaitForAnswer());
 
-        // Without an answer, after a refusal, or with a prize that no card can show, the game ends here.
-        if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
+        if (WonReward() is not { } reward)
         {
             m_Close();
             yield break;
         }
-        yield return Wait.For(Reveal(m_Items[m_Picked!.Value], result.RewardID));
+        yield return Wait.For(Reveal(m_Items[m_Picked!.Value], reward));
         yield return Wait.For(Countdown.Run(m_CountDown, CollectSeconds, () => m_IsCollected));
         PlaySound(OrdianryMusic.m_lottery4);
         m_Items[m_Picked.Value].FlyToCannon(FlightWait);
@@ -150,6 +149,19 @@ internal sealed class CardChoose
             GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
 
         bool IsAwaited() => m_Result is null && !m_IsUnsent;
+    }
+
+    /// <summary>
+    /// ID of the reward that the hall has drawn. Null if the hall hasn't answered or has refused, or if no card can
+    /// show the prize.
+    /// </summary>
+    private ushort? WonReward()
+    {
+        if (m_Result is null || !m_Result.Result)
+            return null;
+
+        var prize = Prize.Of(m_Result.RewardID);
+        return prize is null ? null : m_Result.RewardID;
     }
 
     /// <summary>Shows all cards face up, for a moment.</summary>
@@ -233,7 +245,7 @@ internal sealed class CardChoose
         {
             yield return Wait.Seconds(BetweenCards);
             if (card.Node.Shown)
-                Glitter?.Star(card.Place, 170);
+                Glitter?.Star(card.PlaceOnScreen, size: 170);
         }
         m_CanPick = true;
         if (m_Wished is { } early)
@@ -261,7 +273,7 @@ internal sealed class CardChoose
         TryWrite(mine, reward);
         mine.Turn(isUp: true);
         yield return Wait.Seconds(OthersSeconds);
-        Glitter?.Burst(mine.Place, 170, m_Light, coins: 24);
+        Glitter?.Burst(mine.PlaceOnScreen, size: 170, m_Light, coins: 24);
         PlaySound(OrdianryMusic.SignGetReward);
         m_Title.Text = Text("Lottery_Won");
 

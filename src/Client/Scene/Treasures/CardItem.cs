@@ -30,8 +30,8 @@ internal sealed class CardItem
 
     public Node Node { get; }
 
-    /// <summary>Position on the screen, in window units.</summary>
-    public Vector2 Place => Stage.PlaceOf(Node);
+    /// <summary>Position on the screen, in window units. The node's own Place is relative to its parent.</summary>
+    public Vector2 PlaceOnScreen => Stage.PlaceOf(Node);
 
     public void Write(Prize prize)
     {
@@ -78,7 +78,7 @@ internal sealed class CardItem
         if (SceneRuntime.LogicUI is not { } room)
             return;
 
-        var position = Place;
+        var position = PlaceOnScreen;
         var scale = Node.Scale;
         Node.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Node.Add(new Pane { Depth = (int)PanleLayer.NormalAdd });

@@ -51,12 +51,12 @@ public sealed class DropItemManager(Glitter glitter)
     /// </summary>
     public void Fly(Node card, Vector2 end, float restSeconds, float endScale = EndScale, Action? arrived = null)
     {
-        glitter.Star(card.Place.AsVector2(), 150);
+        glitter.Star(card.Place.AsVector2(), size: 150);
         m_FishCards.Add(new(card, end, restSeconds, endScale, Arrive));
 
         void Arrive()
         {
-            glitter.Star(end, 200);
+            glitter.Star(end, size: 200);
             arrived?.Invoke();
         }
     }

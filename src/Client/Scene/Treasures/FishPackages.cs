@@ -91,10 +91,12 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         if (chest.ImmediateRewardid == 0)
             return new(CopyTemplate("FishBox"), IsChest: true);
 
-        if (FishConfig.Instance.GetRewardOnceByID(chest.ImmediateRewardid)?.RewardItemVec is not [var only])
+        var items = FishConfig.Instance.GetRewardOnceByID(chest.ImmediateRewardid)?.RewardItemVec ?? [];
+        if (items.Count != 1)
             return default;
+
         var card = CopyTemplate("FishCard");
-        card?.SetSprite("Item", $"{only.ItemID}");
+        card?.SetSprite("Item", $"{items[0].ItemID}");
         return new(card, IsChest: false);
     }
 

@@ -82,7 +82,7 @@ internal sealed class ItemInfo
         if (isAtOnce)
             return;
         m_Slot.Stage!.Motions.Scale(m_Box.Node, new(0.2f), Vector3.One, 0.3f, new(Ease.Spring));
-        m_Glitter.Star(Place, 110);
+        m_Glitter.Star(Place, size: 110);
     }
 
     /// <summary>Shows what it costs to open this box; 0 is shown as "free".</summary>
@@ -178,12 +178,12 @@ internal sealed class ItemInfo
         if (!m_Inside.IsChosen)
         {
             motions.Scale(m_Item.Node, new(0.5f), Vector3.One, 0.25f, new(Ease.Out));
-            m_Glitter.Burst(Place, 46, m_Pale);
+            m_Glitter.Burst(Place, size: 46, m_Pale);
             return;
         }
         motions.Scale(m_Item.Node, new(0.2f), new(1.15f), 0.45f, new(Ease.Spring));
         motions.Scale(m_LabelNormal.Node, new(2.2f), Vector3.One, 0.35f, new(Ease.Out));
-        m_Glitter.Burst(Place, 120, m_Golden, coins: 14);
+        m_Glitter.Burst(Place, size: 120, m_Golden, coins: 14);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SignGetReward);
     }
 }

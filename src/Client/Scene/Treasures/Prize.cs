@@ -10,22 +10,30 @@ internal readonly record struct Prize(string Icon, string Amount, string Name, u
     /// <summary>Returns null if the reward or its first item is missing in the configuration tables.</summary>
     public static Prize? Of(ushort reward)
     {
-        if (FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..])
+        var items = FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
+        if (items.Count == 0)
             return Missing();
 
+        var first = items[0];
         if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(first.ItemID, out var kind))
             return Missing();
 
-        var icon = kind.ItemIcon;
         var sum = first.ItemSum;
         var texts = StringTable.Instance;
-        return kind.ItemTypeID switch
+        var (amount, name) = kind.ItemTypeID switch
         {
-            EItemType.IT_Globel => new(icon, Money.Card.Write(sum), texts.GetString("Coin"), sum),
-            EItemType.IT_Currey => new(icon, Money.Card.Write(sum), texts.GetString("Diamond"), sum),
-            EItemType.IT_Medal => new(icon, texts.GetString("Lottery_Money", Utility.GetMedalNumShow(sum)), "", sum),
-            _ => new(icon, $"x{sum}", kind.ItemName, sum),
+            EItemType.IT_Globel => (Money.Card.Write(sum), texts.GetString("Coin")),
+            EItemType.IT_Currey => (Money.Card.Write(sum), texts.GetString("Diamond")),
+            EItemType.IT_Medal => (MedalAmount(), ""),
+            _ => ($"x{sum}", kind.ItemName),
         };
+        return new Prize(kind.ItemIcon, amount, name, sum);
+
+        string MedalAmount()
+        {
+            var value = Utility.GetMedalNumShow(sum);
+            return texts.GetString("Lottery_Money", value);
+        }
 
         Prize? Missing()
         {

@@ -75,9 +75,11 @@ public sealed class RoomTreasures
         if (!result.Result)
             return;
 
-        if (FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec is not [var first, ..])
+        var items = FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec ?? [];
+        if (items.Count == 0)
             return;
 
+        var first = items[0];
         var kind = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID);
         if (kind?.ItemTypeID == EItemType.IT_Medal)
         {

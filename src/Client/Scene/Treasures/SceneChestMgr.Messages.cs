@@ -20,7 +20,7 @@ public sealed partial class SceneChestMgr
         }
         OnReset();
         // The sum includes the chest that is open, so it is at least 1.
-        m_StoreBoxs = Math.Max((byte)1, action.ChestSum);
+        m_ArrivedChests = Math.Max((byte)1, action.ChestSum);
         DoShow(chest, isAtOnce: true);
         foreach (var box in chest.ChestArray)
             OnOpenBox(isImmediate: true, box.Index, box.RewardID, box.RewardOnlyID, isChosen: true);
@@ -39,10 +39,12 @@ public sealed partial class SceneChestMgr
         if (m_Type is null || !m_RewardIDs.Contains(rewardId))
             return;
 
-        if (m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box)
+        var box = m_BtnInfo.ElementAtOrDefault(index);
+        if (box is null || box.IsChecked)
             return;
 
-        if (!m_Type.RewardInfo.RewardMap[rewardId].RewardLog.TryGetValue(onceId, out var prize))
+        var prizes = m_Type.RewardInfo.RewardMap[rewardId].RewardLog;
+        if (!prizes.TryGetValue(onceId, out var prize))
         {
             StrayIds.Instance.Tell("chest reward", onceId);
             return;
@@ -66,6 +68,8 @@ public sealed partial class SceneChestMgr
         m_ChestOnlyID = chest.ChestOnlyID;
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
+
+        // Below 0 if the hall gives the chest more time than its type usually has.
         var ageMilliseconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime));
         m_DealTime = type.ExisteSec - ageMilliseconds / 1000;
 
@@ -96,7 +100,7 @@ public sealed partial class SceneChestMgr
             return false;
         }
 
-        m_StoreBoxs--;
+        m_ArrivedChests--;
         Hide();
         return true;
     }
@@ -119,13 +123,13 @@ public sealed partial class SceneChestMgr
             return;
         }
         m_Idle = 0;
-        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the
-        // messages without it.
+        // No chest will come if the fish had already left the sea when the client learned of the catch. Count it as
+        // arrived, so that its messages are played.
         var isChestComing = !m_FlyBoxs.IsEmpty || m_Packages.IsAnyDying();
-        if (m_StoreBoxs == 0 && !isChestComing)
-            m_StoreBoxs = 1;
+        if (m_ArrivedChests == 0 && !isChestComing)
+            m_ArrivedChests = 1;
 
-        if (m_StoreBoxs == 0 || m_MessageDelay > 0)
+        if (m_ArrivedChests == 0 || m_MessageDelay > 0)
             return;
 
         var play = m_MessageList.Peek();
@@ -137,7 +141,7 @@ public sealed partial class SceneChestMgr
     /// <summary>Closes the window if a chest has arrived but the hall doesn't open it.</summary>
     private void GiveUp(float delta)
     {
-        var isWaiting = m_StoreBoxs > 0 && m_Type is null && m_FlyBoxs.IsEmpty;
+        var isWaiting = m_ArrivedChests > 0 && m_Type is null && m_FlyBoxs.IsEmpty;
         m_Idle = isWaiting ? m_Idle + delta : 0;
         if (m_Idle > Patience)
             OnReset();

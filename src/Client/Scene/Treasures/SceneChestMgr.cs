@@ -58,7 +58,7 @@ public sealed partial class SceneChestMgr
     private byte m_ChestOnlyID;
 
     /// <summary>Number of chests that have arrived in the window, including the open one.</summary>
-    private byte m_StoreBoxs;
+    private byte m_ArrivedChests;
 
     /// <summary>Seconds until the next message may be played.</summary>
     private float m_MessageDelay;
@@ -164,7 +164,7 @@ public sealed partial class SceneChestMgr
     {
         m_FlyBoxs.ShutDown();
         m_MessageList.Clear();
-        m_StoreBoxs = 0;
+        m_ArrivedChests = 0;
         m_MessageDelay = 0;
         Hide();
     }
@@ -178,8 +178,8 @@ public sealed partial class SceneChestMgr
 
     private void Arrive()
     {
-        m_StoreBoxs++;
-        if (m_StoreBoxs == 1)
+        m_ArrivedChests++;
+        if (m_ArrivedChests == 1)
         {
             m_BtnInfo[0].ComeIn(isAtOnce: true);
             BeginToCome(0);
@@ -256,8 +256,8 @@ public sealed partial class SceneChestMgr
     /// <summary>Shows how many chests are waiting behind the current one.</summary>
     private void SetBoxCount()
     {
-        m_BoxNum.Shown = m_StoreBoxs > 1;
-        m_LabelBoxNum.Text = StringTable.Instance.GetString("Chest_Waiting", m_StoreBoxs - 1);
+        m_BoxNum.Shown = m_ArrivedChests > 1;
+        m_LabelBoxNum.Text = StringTable.Instance.GetString("Chest_Waiting", m_ArrivedChests - 1);
     }
 
     private bool IsOpenNow() =>

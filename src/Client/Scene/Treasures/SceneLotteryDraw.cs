@@ -103,7 +103,11 @@ public sealed class SceneLotteryDraw : BaseWnd
     {
         var lottery = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level);
         var rewards = lottery?.RewardVec ?? [];
-        Prize[] prizes = [.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()];
+        var prizes = new List<Prize>();
+        foreach (var reward in rewards)
+            if (Prize.Of(reward.RewardID) is { } prize)
+                prizes.Add(prize);
+
         m_Grid.Fill(prizes, static (row, prize) =>
         {
             row.SetSprite("Type", prize.Icon);

@@ -57,7 +57,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         Show(mine, prize);
         mine.Choose();
         m_Title.Text = StringTable.Instance.GetString("Lottery_Won");
-        SceneRuntime.LogicUI?.Treasures.Glitter.Burst(mine.Place, 170, m_Light, coins: 20);
+        SceneRuntime.LogicUI?.Treasures.Glitter.Burst(mine.PlaceOnScreen, size: 170, m_Light, coins: 20);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SignGetReward);
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
+using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -19,6 +20,8 @@ public sealed class SceneWonderful(Glitter glitter)
     private const float ExactSeconds = 0.5f;
     private const float StepsEachSecond = 30;
     private const float FadeSeconds = 0.25f;
+
+    private static readonly Colour m_Light = new(255, 190, 70);
 
     [At("Score")] private readonly Label m_SocreLabel = null!;
     private Node? m_Window;
@@ -129,6 +132,6 @@ public sealed class SceneWonderful(Glitter glitter)
         Speakers.Instance.Join(Speaker.Wonderful, window);
         window.Stage!.Motions.Scale(window, new(0.3f), Vector3.One, 0.4f, new(Ease.Spring));
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.catch_bossfish);
-        glitter.Burst(window.Place.AsVector2(), 240, new(255, 190, 70), coins: 60);
+        glitter.Burst(window.Place.AsVector2(), size: 240, m_Light, coins: 60);
     }
 }
