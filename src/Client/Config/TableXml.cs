@@ -67,10 +67,13 @@ public static class TableXml
 
     public static float F32(this XElement element, string name, float? missing = null) => element.Number(name, missing);
 
-    public static DateTime Moment(this XElement element, string name) =>
-        DateTime.TryParse(element.Text(name), CultureInfo.InvariantCulture, out var moment)
-            ? moment
-            : throw element.Fault(name, "no date and time");
+    public static DateTime Moment(this XElement element, string name)
+    {
+        var text = element.Text(name);
+        if (!DateTime.TryParse(text, CultureInfo.InvariantCulture, out var moment))
+            throw element.Fault(name, "no date and time");
+        return moment;
+    }
 
     /// <summary>Reads a date from the attributes BeginYear, BeginMonth and BeginDay, and adds a time of day.</summary>
     public static DateTime Date(this XElement element, int hour, int minute)
@@ -87,10 +90,15 @@ public static class TableXml
 
     /// <summary>Reads an enumeration's value, written as its name or its number.</summary>
     public static T Named<T>(this XElement element, string name)
-        where T : struct, Enum =>
-        Enum.TryParse<T>(element.Text(name), out var value) && Enum.IsDefined(value)
-            ? value
-            : throw element.Fault(name, $"no {typeof(T).Name}");
+        where T : struct, Enum
+    {
+        var text = element.Text(name);
+        // TryParse also accepts numbers that the enumeration doesn't have.
+        var isValid = Enum.TryParse<T>(text, out var value) && Enum.IsDefined(value);
+        if (!isValid)
+            throw element.Fault(name, $"no {typeof(T).Name}");
+        return value;
+    }
 
     /// <summary>Reads a list of numbers from 0 to 255 out of one attribute.</summary>
     /// <param name="between">The separator.</param>
@@ -99,8 +107,11 @@ public static class TableXml
         var texts = element.Text(name).Split(between);
         var values = new byte[texts.Length];
         for (var i = 0; i < texts.Length; i++)
-            if (!byte.TryParse(texts[i], CultureInfo.InvariantCulture, out values[i]))
+        {
+            var isNumber = byte.TryParse(texts[i], CultureInfo.InvariantCulture, out values[i]);
+            if (!isNumber)
                 throw element.Fault(name, "no list of numbers");
+        }
         return values;
     }
 
@@ -150,12 +161,14 @@ public static class TableXml
     private static T Number<T>(this XElement element, string name, T? missing = null)
         where T : struct, INumberBase<T>
     {
-        if (missing is { } value && element.Attribute(name) is null)
-            return value;
+        if (missing is not null && element.Attribute(name) is null)
+            return missing.Value;
+
         const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint;
-        return T.TryParse(element.Text(name), style, CultureInfo.InvariantCulture, out value)
-            ? value
-            : throw element.Fault(name, "out of its range or no number");
+        var text = element.Text(name);
+        if (!T.TryParse(text, style, CultureInfo.InvariantCulture, out var number))
+            throw element.Fault(name, "out of its range or no number");
+        return number;
     }
 
     private static ConfigFault Fault(this XElement element, string name, string what) =>

@@ -31,7 +31,8 @@ internal abstract class SlotRanks
 
         Day = hall.Day;
         Wins = [];
-        // Each day and each slot has a seed of its own, so that their winners differ.
+        // Each day and each slot has a seed of its own, so that their winners differ. No two slots have the same
+        // UsualKind.
         var seed = (Day * byte.MaxValue) + UsualKind;
         var chance = new Random(seed);
         uint[] bets = [.. lineBets];
@@ -41,7 +42,8 @@ internal abstract class SlotRanks
             var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
             long pays = greatPays[chance.Next(greatPays.Length)];
             var time = hall.Now - chance.Next(600, 7200);
-            Add(new(name, Player: 0, bet, Gold: bet * pays, UsualKind, time));
+            var win = new SlotWin(name, Player: 0, bet, Gold: bet * pays, UsualKind, time);
+            Add(win);
         }
 
         SlotWin Translate(SlotWin win)

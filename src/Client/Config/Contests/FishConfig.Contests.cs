@@ -32,7 +32,7 @@ public partial class FishConfig
             SignGlobel = month.U32("SignGlobel"),
             SignMadel = month.U32("SignMedal"),
             SignCurrey = month.U32("SignCurrey"),
-            SignItem = new(month.U32("SignItemID"), month.U32("SignItemSum"), 0),
+            SignItem = new tagItemOnce(month.U32("SignItemID"), month.U32("SignItemSum"), LastMin: 0),
             InitMonthGlobel = month.U32("InitMatchGlobel"),
         };
         foreach (var price in month.Child("Converts").Elements("Convert"))

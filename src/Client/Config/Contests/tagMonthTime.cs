@@ -74,16 +74,18 @@ public sealed class tagMonthTime
     /// </summary>
     public DateTime GetMaxNearEndMonthTime(DateTime now, uint writeTimeMin)
     {
+        // From the start of a run to the end of its game.
+        var minutesToEnd = StarWriteMin + SratLastMin;
         // The latest start of a run whose game has been over for that long.
-        var latest = now.AddMinutes(-writeTimeMin - StarWriteMin - SratLastMin);
+        var latestRunStart = now.AddMinutes(-writeTimeMin - minutesToEnd);
         var begin = GetBeginTime(now);
-        while (begin > latest)
+        while (begin > latestRunStart)
             begin -= Period;
         if (RunIntervalMinutes == 0)
             return begin.AddMinutes(StarWriteMin);
 
         var lastRun = Math.Max(RunCount, 1) - 1;
-        var minutes = (int)(latest - begin).TotalMinutes;
+        var minutes = (int)(latestRunStart - begin).TotalMinutes;
         var run = Math.Min(minutes / RunIntervalMinutes, lastRun);
         return begin.AddMinutes((run * RunIntervalMinutes) + StarWriteMin);
     }
@@ -107,7 +109,9 @@ public sealed class tagMonthTime
         if (IsContinue && RunIntervalMinutes == 0)
             return default;
         var (firstBegin, run, minuteOfRun) = FindRun(now);
-        var isOver = minuteOfRun >= Math.Min(from + length, AllLastMin);
+        // Nothing stays open beyond the end of the run.
+        var closingMinute = Math.Min(from + length, AllLastMin);
+        var isOver = minuteOfRun >= closingMinute;
         if (isOver)
             run++;
         var runBegin = firstBegin.AddMinutes(run * RunIntervalMinutes);

@@ -20,7 +20,8 @@ public sealed class tagQuibConfig
     /// </summary>
     public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
     {
-        var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);
+        var rowsOfLevel = LineReward.GetValueOrDefault(level);
+        var row = rowsOfLevel?.FindLast(reward => reward.LianJieShu == linenumbers);
         var isGem = diamondtype is >= DiamondType.BAI_YU and <= DiamondType.ZUAN_SHI;
         var rate = -1f;
         if (isGem && row is not null)

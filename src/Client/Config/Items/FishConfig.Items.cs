@@ -48,7 +48,10 @@ public partial class FishConfig
             var board = new tagRankConfig(rank.U8("ID"), rank.U8("MaxRowSum"));
             foreach (var reward in rank.Elements("Reward"))
                 foreach (var place in reward.Range("BeginIndex", "EndIndex"))
-                    board.RewardMap.AddUnique(reward, place, new(place, reward.U16("RewardID")));
+                {
+                    var prize = new tagRankReward(place, reward.U16("RewardID"));
+                    board.RewardMap.AddUnique(reward, place, prize);
+                }
             m_RankInfo.m_RankMap.AddUnique(rank, board.RankID, board);
         }
     }
@@ -108,11 +111,14 @@ public partial class FishConfig
     public void LoadFishRewardConfig(XElement section)
     {
         m_RewardConfig = new();
-        m_RewardConfig.RewardMap.Fill(
-            section.Elements("Reward"),
-            static reward => new(reward.U16("RewardID"), [.. reward.Elements("Item").Select(ReadGrant)]),
-            static reward => reward.RewardID
-        );
+        m_RewardConfig.RewardMap.Fill(section.Elements("Reward"), ReadReward, static reward => reward.RewardID);
+    }
+
+    private static tagRewardOnce ReadReward(XElement reward)
+    {
+        var id = reward.U16("RewardID");
+        var items = reward.Elements("Item").Select(ReadGrant);
+        return new(id, [.. items]);
     }
 
     private static tagItemOnce ReadGrant(XElement item) =>
@@ -143,7 +149,8 @@ public partial class FishConfig
             {
                 var id = once.U8("ID");
                 kind.MaxOnceChances += once.U32("Chances");
-                kind.RewardLog.AddUnique(once, id, new(id, kind.MaxOnceChances, once.U16("RewardID")));
+                var prize = new tagChestsRewardOnce(id, kind.MaxOnceChances, once.U16("RewardID"));
+                kind.RewardLog.AddUnique(once, id, prize);
             }
             all.RewardMap.AddUnique(reward, kind.RewardID, kind);
         }

@@ -63,9 +63,13 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     /// </summary>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {
-        var catches = (laser.U8("mincatch", 0) + laser.U8("maxcatch", 0)) * 0.5f;
-        var worth = catches / fishCount * fishValue;
-        var income = checked((ushort)(worth + laser.U16("revise", 0)));
-        return checked((ushort)(laser.F32("energyratio", 0) * income));
+        var leastCatch = laser.U8("mincatch", 0);
+        var mostCatch = laser.U8("maxcatch", 0);
+        var averageCatch = (leastCatch + mostCatch) * 0.5f;
+        var worth = averageCatch / fishCount * fishValue;
+        var correction = laser.U16("revise", 0);
+        var income = checked((ushort)(worth + correction));
+        var energyRatio = laser.F32("energyratio", 0);
+        return checked((ushort)(energyRatio * income));
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml.Linq;
 using Dorvane.Engine.Scene;
 
@@ -128,7 +129,13 @@ public partial class FishConfig
             RandDix_Y_Min = layer.I32("RandDix_Y_Min"),
             RandDix_Y_Max = layer.I32("RandDix_Y_Max"),
             IsRandParents = layer.Flag("isRandParents"),
-            // The table counts from the screen's lower left corner, the game from its middle.
-            FisrtInitPos = new(layer.U32("FisrtPosAddX") - Stage.Width / 2, -Stage.Height / 2, 0),
+            FisrtInitPos = ReadFirstPosition(layer),
         };
+
+    private static Vector3 ReadFirstPosition(XElement layer)
+    {
+        // The table counts from the screen's lower left corner, the game from its middle.
+        var fromLeft = layer.U32("FisrtPosAddX");
+        return new(fromLeft - (Stage.Width / 2), -Stage.Height / 2, 0);
+    }
 }

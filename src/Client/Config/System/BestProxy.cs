@@ -23,13 +23,14 @@ public static class BestProxy
         {
             var request = WebCall.Ask($"/api/normal/bestproxy?channelID={Channel}");
             yield return Wait.For(request);
+            // Both stay like this unless the answer sets them.
             names.BestDomainPrefix = "";
             names.EnableTaijidun = false;
             var answer = request.GetAwaiter().GetResult();
             Apply(answer.Data);
 
-            // Replaces the web site's host name with an address. With https the name must stay: the certificate is
-            // valid only for that.
+            // If the answer has turned the security service on, replaces the web site's host name with an address. With
+            // https the name must stay: the certificate is valid only for that.
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
                 var host = setting.Website[Http.Length..];

@@ -50,8 +50,7 @@ public partial class FishConfig
         );
         m_FishScriptMap.m_TableGroup.Fill(
             section.Elements("TableConvert"),
-            static group =>
-                new(group.U8("GroupID"), [.. group.Elements("Table").Select(static table => table.U8("TableID"))]),
+            ReadTableGroup,
             static group => group.GroupID
         );
         m_FishScriptMap.m_SkillToShopMap.Fill(
@@ -60,5 +59,11 @@ public partial class FishConfig
                 new(skill.U8("SkillTypeID"), skill.U8("RateType"), skill.U8("ShopID"), skill.U8("ShopOnlyID")),
             static skill => skill.ID
         );
+    }
+
+    private static FishTableGroup ReadTableGroup(XElement group)
+    {
+        var tables = group.Elements("Table").Select(static table => table.U8("TableID"));
+        return new(group.U8("GroupID"), [.. tables]);
     }
 }

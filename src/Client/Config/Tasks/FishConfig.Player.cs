@@ -64,19 +64,16 @@ public partial class FishConfig
     public void LoadFishLotteryConfig(XElement section)
     {
         m_LotteryConfig = new() { MaxLotteryFishSum = section.U8("MaxLotteryFishSum") };
-        m_LotteryConfig.LotteryMap.Fill(
-            section.Child("Lotterys").Elements("Lottery"),
-            static level =>
-                new(
-                    level.U8("ID"),
-                    level.U8("UpperID"),
-                    level.U32("OpenNeedScore"),
-                    [.. level.Elements("Reward").Select(ReadLotteryReward)]
-                ),
-            static level => level.LotteryID
-        );
+        var levels = section.Child("Lotterys").Elements("Lottery");
+        m_LotteryConfig.LotteryMap.Fill(levels, ReadLotteryLevel, static level => level.LotteryID);
         foreach (var fish in section.Child("FishScore").Elements("Fish"))
             m_LotteryConfig.FishScore.Add(fish.U8("TypeID"), fish.U32("Score"));
+    }
+
+    private static tagLotteryOnce ReadLotteryLevel(XElement level)
+    {
+        var rewards = level.Elements("Reward").Select(ReadLotteryReward);
+        return new(level.U8("ID"), level.U8("UpperID"), level.U32("OpenNeedScore"), [.. rewards]);
     }
 
     private static tagLotteryReward ReadLotteryReward(XElement reward) =>

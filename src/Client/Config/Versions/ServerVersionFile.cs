@@ -67,7 +67,8 @@ public sealed class ServerVersionFile
     {
         var setting = ServerSetting.Instance;
         var page = m_Net.Text("download");
-        setting.Download = WebAddress.TryRead(page, out _) ? $"{page}?channelID={Channel}" : "";
+        var isAddress = WebAddress.TryRead(page, out _);
+        setting.Download = isAddress ? $"{page}?channelID={Channel}" : "";
         setting.RunFtpPort = m_Net.U16("ftpport", setting.RunFtpPort);
         setting.SetRunFTP(m_Net.Text("runftp"));
         setting.ServerList = [.. m_Net.Elements("IP").Select(InnerVersionFile.ReadServer)];

@@ -46,8 +46,9 @@ public partial class FishConfig
             TotalLevel = tagVipEffer.Sum(benefits),
         };
 
-    private static tagVipEffer ReadVipEffer(XElement vip) =>
-        new()
+    private static tagVipEffer ReadVipEffer(XElement vip)
+    {
+        var benefits = new tagVipEffer
         {
             LauncherReBoundNum = vip.U8("LauncherReBoundNum"),
             AddAlmsSum = vip.U8("AddAlmsSum"),
@@ -57,9 +58,12 @@ public partial class FishConfig
             AddCatchFishRate = vip.U32("AddCatchFishRate"),
             dwAddFriendSum = vip.U32("AddFriendSum"),
             AddUseMedalSum = vip.U8("AddUseMedalSum"),
-            CanUseLauncher = { [vip.U8("AddLauncherID")] = 1 },
             IsCanLauncherLocking = vip.U8("IsCanLauncherLocking"),
             IsCanLauncherCrazy = vip.U8("IsCanLauncherCrazy"),
             IsCanLauncherAutoFire = vip.U8("IsCanLauncherAutoFire"),
         };
+        var addedCannon = vip.U8("AddLauncherID");
+        benefits.CanUseLauncher[addedCannon] = 1;
+        return benefits;
+    }
 }

@@ -16,26 +16,31 @@ internal abstract partial class BankerTable<T>
         Func<TRequest, uint[]> betsOf,
         Func<bool, uint[], NetCmdBase> answer
     )
-        where TRequest : NetCmdBase => OnPlayer<TRequest>(request, (player, cmd) =>
+        where TRequest : NetCmdBase
+    {
+        OnPlayer<TRequest>(request, Repeat);
+
+        void Repeat(Player player, TRequest cmd)
         {
             if (Find(player.ID) is not { IsHere: true } guest)
                 return;
 
             var bets = betsOf(cmd);
+            // With the first bet of a round, TryBetAll adds the table's fee to guest.Fee.
             var feeBefore = guest.Fee;
             var isTaken = TryBetAll(guest, bets);
-            // With the first bet of a round, TryBetAll has added the table's fee.
             var addedFee = guest.Fee - feeBefore;
             player.Send(reply, answer(isTaken, bets));
             if (isTaken)
                 ChargeAll(guest, bets, addedFee);
-        });
+        }
+    }
 
     private void OnBet(BankerGuest<T> guest, BankerBetRequest request)
     {
+        // With the first bet of a round, TryBet adds the table's fee to guest.Fee.
         var feeBefore = guest.Fee;
         var isTaken = TryBet(guest, request.Index, request.AddGlobel);
-        // With the first bet of a round, TryBet has added the table's fee.
         var addedFee = guest.Fee - feeBefore;
         // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the
         // player's chip by a smaller one.
@@ -62,7 +67,9 @@ internal abstract partial class BankerTable<T>
         var isFirstBet = guest.BetSum == 0;
         var fee = isFirstBet ? Rules.TableFee : 0;
         var bets = guest.BetSum + amount;
-        var neededGold = LossBeyond(bets) + amount + fee;
+        // In some games, a guest can lose more than he has bet.
+        var mostFurtherLoss = LossBeyond(bets);
+        var neededGold = mostFurtherLoss + amount + fee;
         if (bets > Rules.MaxAddGlobel || UsableGold(guest) < neededGold)
             return false;
 
@@ -81,6 +88,9 @@ internal abstract partial class BankerTable<T>
     /// <summary>Accepts a bet on each area, or none of them. The gold is taken by ChargeAll.</summary>
     private bool TryBetAll(BankerGuest<T> guest, uint[] bets)
     {
+        if (m_State != TableStates.Begin)
+            return false;
+
         var feeBefore = guest.Fee;
         var betsBefore = (uint[])[.. guest.Bets];
         var sum = bets.Sum(static bet => (long)bet);
@@ -89,16 +99,22 @@ internal abstract partial class BankerTable<T>
             if (bets[area] > 0)
                 isTaken = TryBet(guest, area, bets[area]);
 
-        // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open:
-        // later, none can have been accepted, and StoreBets would store bets that are already paid as unpaid.
-        if (!isTaken && m_State == TableStates.Begin)
-        {
-            for (var area = 0; area < betsBefore.Length; area++)
-                Totals[area] -= guest.Bets[area] - betsBefore[area];
-            betsBefore.CopyTo(guest.Bets, 0);
-            StoreBets(guest, feeBefore);
-        }
+        // If a bet was refused, takes back the bets that were accepted before it.
+        if (!isTaken)
+            RestoreBets(guest, betsBefore, feeBefore);
         return isTaken;
+    }
+
+    /// <summary>
+    /// Resets a guest's bets and fee to earlier ones of this round. Only to be called while betting is open: later,
+    /// StoreBets would store bets that are already paid as unpaid.
+    /// </summary>
+    private void RestoreBets(BankerGuest<T> guest, uint[] betsBefore, uint feeBefore)
+    {
+        for (var area = 0; area < betsBefore.Length; area++)
+            Totals[area] -= guest.Bets[area] - betsBefore[area];
+        betsBefore.CopyTo(guest.Bets, 0);
+        StoreBets(guest, feeBefore);
     }
 
     /// <summary>

@@ -207,9 +207,9 @@ internal abstract partial class BankerTable<T>
         var amount = ChipRow.Values[Chance.Next(firstChip, allowedChips)];
         var weights = Enumerable.Range(0, Totals.Length).Select(WeightForBots);
         var area = Odds.Draw(weights, Chance);
+        // With the first bet of a round, TryBet adds the table's fee to bot.Fee.
         var feeBefore = bot.Fee;
         var isTaken = TryBet(bot, area, amount);
-        // With the first bet of a round, TryBet has added the table's fee.
         var addedFee = bot.Fee - feeBefore;
         if (isTaken)
             Charge(bot, area, amount, addedFee);

@@ -54,11 +54,16 @@ internal abstract partial class BankerTable<T>
     /// <summary>Registers a handler for a command. It is only called for players who are at the table.</summary>
     /// <param name="card">The command's ID at the card table, which is converted to this game's ID.</param>
     private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take)
-        where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
+        where TCmd : NetCmdBase
+    {
+        OnPlayer<TCmd>(m_Numbers.Of(card), TakeFromGuest);
+
+        void TakeFromGuest(Player player, TCmd cmd)
         {
             if (Find(player.ID) is { IsHere: true } guest)
                 take(guest, cmd);
-        });
+        }
+    }
 
     /// <summary>
     /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted,
@@ -87,7 +92,8 @@ internal abstract partial class BankerTable<T>
             StartTable();
         if (guest is null)
         {
-            guest = new(new() { dwUserID = player.ID }, player, Totals.Length);
+            var info = new T { dwUserID = player.ID };
+            guest = new BankerGuest<T>(info, player, Totals.Length);
             m_Guests.Add(guest);
         }
         guest.IsHere = true;

@@ -82,8 +82,11 @@ internal abstract partial class BankerTable<T>
             return false;
 
         Pay(guest, -price);
-        var paid = player.State<OpenBets>().Places;
-        paid[m_Numbers.Commands] = paid.GetValueOrDefault(m_Numbers.Commands) + price;
+        // Stores the price for this table, so that it can be returned until it is spent.
+        var table = m_Numbers.Commands;
+        var unspentPrices = player.State<OpenBets>().Places;
+        var paidBefore = unspentPrices.GetValueOrDefault(table);
+        unspentPrices[table] = paidBefore + price;
         m_Queue.Remove(guest);
         m_Queue.Insert(0, guest);
         return true;
@@ -111,11 +114,11 @@ internal abstract partial class BankerTable<T>
     private void DropFromQueue(BankerGuest<T> guest)
     {
         m_Queue.Remove(guest);
-        RefundPositionPrice(guest);
+        RefundUnspentPrice(guest);
     }
 
     /// <summary>Returns what a player has paid to be first in the queue, unless it is spent already.</summary>
-    private void RefundPositionPrice(BankerGuest<T> guest)
+    private void RefundUnspentPrice(BankerGuest<T> guest)
     {
         if (guest.Player is not { } player)
             return;
@@ -148,10 +151,9 @@ internal abstract partial class BankerTable<T>
         if (!MustReplaceBanker())
             return;
 
-        // Returns what the banker paid to be first in the queue, if it is still unspent: End only counts it as spent if
-        // he is at the table when a round is paid.
+        // What the banker paid to be first in the queue is unspent if he was never at the table when a round was paid.
         if (m_Banker is not null)
-            RefundPositionPrice(m_Banker);
+            RefundUnspentPrice(m_Banker);
         var tooPoor = m_Queue.FindAll(guest => UsableGold(guest) < Rules.JoinBankerGlobelSum);
         tooPoor.ForEach(DropFromQueue);
 

@@ -222,7 +222,8 @@ internal abstract partial class BankerTable<T> : Feature
         {
             Pay(guest, guest.Payment);
             guest.Info.GlobelSum = guest.Gold;
-            if (guest is not { Player: { } player, BetSum: > 0 })
+            var player = guest.Player;
+            if (player is null || guest.BetSum == 0)
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
             if (isSpent)

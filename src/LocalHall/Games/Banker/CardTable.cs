@@ -55,6 +55,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
         var payment = 0L;
         for (var area = 0; area < bets.Length; area++)
         {
+            // The bet was taken when it was placed, so it is returned first, even if the area loses.
             long bet = bets[area];
             payment += bet;
             var hand = m_Results[area + 1];

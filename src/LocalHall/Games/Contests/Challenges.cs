@@ -90,7 +90,8 @@ internal sealed class Challenges : Feature
             return;
         var scores = Current.Scores;
         var userID = shot.Shooter.Role.dwUserID;
-        var multiple = shot.Multiple ?? Hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex];
+        var rates = Hall.Rooms.Rules.Bullets.BulletRate;
+        var multiple = shot.Multiple ?? rates[shot.Bullet.RateIndex];
         var worth = (uint)(fish.Gold * multiple);
         scores[userID] = scores.GetValueOrDefault(userID) + worth;
     }

@@ -126,7 +126,7 @@ internal sealed partial class Contests
             VipScore = standing.VipScore,
         };
         State<ContestBook>().Endings.Add(ending);
-        if (place > byte.MaxValue || !contest.m_MonthReward.TryGetValue((byte)place, out var reward))
+        if (RewardFor(contest, place) is not { } reward)
             return;
 
         // Each client replaces this by the contest's name.
@@ -143,5 +143,14 @@ internal sealed partial class Contests
             record.RoleMonthSecondSum++;
         else if (place == 3)
             record.RoleMonthThreeSum++;
+    }
+
+    /// <summary>The prize for a rank; null if there is none.</summary>
+    private static tagMonthReward? RewardFor(tagMonthConfig contest, uint place)
+    {
+        // The table lists ranks up to 255.
+        if (place > byte.MaxValue)
+            return null;
+        return contest.m_MonthReward.GetValueOrDefault((byte)place);
     }
 }

@@ -119,7 +119,9 @@ internal sealed partial class Contests : Feature
 
     private bool SignUp(Player player, byte contestID)
     {
-        if (Find(contestID) is not { } contest || !MaySignUp(player, contest))
+        if (Find(contestID) is not { } contest)
+            return false;
+        if (!MaySignUp(player, contest))
             return false;
         if (!TakeFee(player, contest))
             return false;
@@ -199,10 +201,15 @@ internal sealed partial class Contests : Feature
     /// <summary>Sells a player more contest gold. Each purchase has its own price.</summary>
     private void TopUp(Player player)
     {
-        if (Hall.Rooms.SeatOf(player) is not { Sitter.Contest: { } purse } seat)
+        if (Hall.Rooms.SeatOf(player) is not { } seat)
+            return;
+        if (seat.Sitter.Contest is not { } purse)
+            return;
+        if (Find(purse.bMonthID) is not { } contest)
             return;
         var number = (byte)(purse.wUserAddGlobelNum + 1);
-        if (Find(purse.bMonthID)?.m_ConvertMap.GetValueOrDefault(number) is not { } purchase)
+        var purchase = contest.m_ConvertMap.GetValueOrDefault(number);
+        if (purchase is null)
             return;
         if (!player.TryPay(purchase.LostGlobel, purchase.LostMedal, purchase.LostCurrey))
             return;
@@ -231,7 +238,9 @@ internal sealed partial class Contests : Feature
 
     private bool TryReset(Player player, tagRoleMonthInfo purse, byte contestID)
     {
-        if (purse.bMonthID != contestID || Find(contestID) is not { } contest || !IsRunning(contest))
+        if (Find(contestID) is not { } contest)
+            return false;
+        if (purse.bMonthID != contestID || !IsRunning(contest))
             return false;
         if (!TakeFee(player, contest))
             return false;

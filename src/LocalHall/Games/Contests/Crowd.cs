@@ -63,7 +63,8 @@ internal sealed class Crowd
                 number = chance.Next(10, 100);
                 name = $"{first}{number}";
             }
-            // If the name is taken, tries the other two-digit numbers, one after the other.
+            // If the name is taken, tries all two-digit numbers, one after the other. Any of them may be the first: it
+            // doesn't follow the number in the name that was taken.
             while (names.Contains(name))
             {
                 number++;

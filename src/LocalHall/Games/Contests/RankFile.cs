@@ -15,7 +15,9 @@ internal static class RankFile
     {
         contestID = 0;
         end = default;
-        if (Path.GetFileNameWithoutExtension(path).Split('_', 3) is not [_, var id, var time])
+        var name = Path.GetFileNameWithoutExtension(path);
+        var parts = name.Split('_', 3);
+        if (parts is not [_, var id, var time])
             return false;
 
         var culture = CultureInfo.InvariantCulture;

@@ -41,8 +41,11 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
             m_Remaining.AddRange(all);
             chance.Shuffle(CollectionsMarshal.AsSpan(m_Remaining));
         }
-        var fromThere = m_Remaining.Where(launch => launch.IsFromLeft == isFromLeft);
-        var offered = fromThere.DefaultIfEmpty(m_Remaining[0]).Take(Offered);
+        var fromWantedSide = m_Remaining.Where(launch => launch.IsFromLeft == isFromLeft);
+        var offered = fromWantedSide.Take(Offered).ToList();
+        // Even the full bag may have none from this side.
+        if (offered.Count == 0)
+            offered.Add(m_Remaining[0]);
         var drawn = traffic.Choose(offered);
         m_Remaining.Remove(drawn.Launch);
         return drawn;

@@ -15,7 +15,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
 
     private float m_SecondsToStay = chance.Next(150, 900);
     private float m_SecondsToWhim = chance.Next(10, 50);
-    private float m_SecondsToRest;
+    private float m_SecondsOfRest;
     private float m_SecondsOfPatience;
     private float m_SecondsToShot;
     private Fish? m_Target;
@@ -42,8 +42,8 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             FollowWhim(self);
 
         m_SecondsToShot -= seconds;
-        m_SecondsToRest -= seconds;
-        if (m_SecondsToRest > 0 || table.Sea.IsSwept)
+        m_SecondsOfRest -= seconds;
+        if (m_SecondsOfRest > 0 || table.Sea.IsSwept)
             return true;
 
         m_SecondsOfPatience -= seconds;
@@ -72,7 +72,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         if (m_Target is not null)
             m_TargetPosition = PositionOf(m_Target);
         m_SecondsOfPatience = 2 + (6 * chance.NextSingle());
-        m_SecondsToRest = 0.15f + chance.NextSingle();
+        m_SecondsOfRest = 0.15f + chance.NextSingle();
     }
 
     private bool CanPayShot(Sitter self) => self.Gold >= rules.CostOf(self.Cannon, self.Rate);
@@ -91,7 +91,11 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var meetingPoint = m_TargetPosition;
         var isPlausible = velocity.Length() < cannon.Speed;
         if (isPlausible)
-            meetingPoint += velocity * distance / cannon.Speed;
+        {
+            // The fish swims on while the bullet flies, which takes distance / Speed seconds.
+            var fishMovement = velocity * distance / cannon.Speed;
+            meetingPoint += fishMovement;
+        }
 
         // The sum of two random numbers makes small errors more frequent than large ones.
         var error = MostErrorDegrees * (chance.NextSingle() + chance.NextSingle() - 1);

@@ -73,7 +73,9 @@ internal sealed class Chests : Feature
 
     private void OnCaught(Player player, Fish fish)
     {
-        if (fish.PackageType is not { } type || Find(type) is not { } kind)
+        if (fish.PackageType is not { } type)
+            return;
+        if (Find(type) is not { } kind)
             return;
         player.Today<LuckyDay>().Sum++;
         if (kind.ImmediateRewardid != 0)
@@ -157,7 +159,9 @@ internal sealed class Chests : Feature
     /// </summary>
     private bool TryPayBox(Player player, Treasure chest, CL_Cmd_GetChestReward cmd)
     {
-        if (!HasClosedBox(chest, cmd) || Find(chest.Open) is not { } kind)
+        if (!HasClosedBox(chest, cmd))
+            return false;
+        if (Find(chest.Open) is not { } kind)
             return false;
         // Null if the player may open no more boxes.
         var price = kind.CostInfo.PriceOfNext(chest.Boxes.Count);

@@ -17,7 +17,9 @@ public sealed partial class FishRooms
     internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
     {
         var role = player.Role;
-        if (Rules.Room(roomID) is not { } room || !MayPlay(role, room))
+        if (Rules.Room(roomID) is not { } room)
+            return false;
+        if (!MayPlay(role, room))
             return false;
         Hall.LeaveTables(player);
 
@@ -61,7 +63,8 @@ public sealed partial class FishRooms
         }
 
         // The stored rate may be from an earlier game of the contest, which doesn't count.
-        var isReturning = habits.ContestRates.TryGetValue(purse.bMonthID, out var contestRate) && HasPlayed(purse);
+        var hasContestRate = habits.ContestRates.TryGetValue(purse.bMonthID, out var contestRate);
+        var isReturning = hasContestRate && HasPlayed(purse);
         var highestRate = isReturning ? contestRate : roomRate;
         table.Sit(sitter, highestRate, isReturning);
         habits.ContestRates[purse.bMonthID] = sitter.Rate;
@@ -122,7 +125,9 @@ public sealed partial class FishRooms
     /// <returns>The ID of the reward that the fish drops; 0 if there is none.</returns>
     private ushort GiveDrop(Sitter sitter, Fish fish)
     {
-        if (Drop is null || PlayerWithOwnGold(sitter) is not { } player)
+        if (Drop is null)
+            return 0;
+        if (PlayerWithOwnGold(sitter) is not { } player)
             return 0;
         return Drop(player, fish);
     }

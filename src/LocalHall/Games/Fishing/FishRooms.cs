@@ -164,6 +164,7 @@ public sealed partial class FishRooms : Feature
             Send(userID, CMD_LC_ResetRoleGlobel, gold);
             Send(userID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
         }
+        // The event's name means that the player has risen from his seat.
         if (sitter.Contest is null)
             Rose?.Invoke(Hall.Accounts.Find(userID)!, sitter.GoldWon);
     }
@@ -207,11 +208,16 @@ public sealed partial class FishRooms : Feature
     }
 
     private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> handle)
-        where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
+        where T : NetCmdBase
+    {
+        OnPlayer<T>(id, HandleAtTable);
+
+        void HandleAtTable(Player player, T cmd)
         {
             if (m_Seated.TryGetValue(player.ID, out var seat))
                 handle(seat.Table, seat.Sitter, cmd);
-        });
+        }
+    }
 
     private void ChangeRate(FishTable table, Sitter sitter, int rate)
     {

@@ -80,7 +80,9 @@ public sealed class Gunfire(
             return;
 
         var interval = cannon.IntervalOf(shooter.Skills.CrazyMultiple);
-        shooter.ReadyAt = Math.Max(shooter.ReadyAt, m_Time) + (Tolerance * interval);
+        // A shot that arrives too early still counts from when the cannon would have been ready.
+        var firedAt = Math.Max(shooter.ReadyAt, m_Time);
+        shooter.ReadyAt = firedAt + (Tolerance * interval);
         var fullEnergy = cannon.Energy * rules.Bullets.BulletRate[shooter.Rate];
         shooter.Energy = Math.Min(shooter.Energy + (int)cost, fullEnergy);
 

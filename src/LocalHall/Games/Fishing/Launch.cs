@@ -92,7 +92,7 @@ internal sealed record Launch(
         var positions = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
         var length = positions.Max(static position => position.X) - positions.Min(static position => position.X);
         var height = positions.Max(static position => position.Y) - positions.Min(static position => position.Y);
-        var longestFish = group.GroupDataArray.Max(part => file.Fish[part.FishIndex].Size.X * part.FishScaling);
+        var longestFish = group.GroupDataArray.Max(FishLengthIn);
         var reach = (Math.Max(length, height) + longestFish) / 2;
         var firstPath = file.Paths[group.PathList[0]].Normal;
         return new(
@@ -107,6 +107,12 @@ internal sealed record Launch(
             length,
             reach
         );
+
+        float FishLengthIn(FishSchool school)
+        {
+            var size = file.Fish[school.FishIndex].Size;
+            return size.X * school.FishScaling;
+        }
     }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;

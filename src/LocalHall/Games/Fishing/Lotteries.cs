@@ -90,7 +90,8 @@ internal sealed class Lotteries : Feature
     /// <summary>Tells a player how many shots he has fired in a room, which fill its red packet.</summary>
     private void SendShots(Player player, CL_Pkt_LoadRoomLottery cmd)
     {
-        if (Hall.Config.m_TableInfo.m_TableConfig.GetValueOrDefault(cmd.byGameRoom) is not { } room)
+        var rooms = Hall.Config.m_TableInfo.m_TableConfig;
+        if (rooms.GetValueOrDefault(cmd.byGameRoom) is not { } room)
             return;
         var shots = player.State<RoomShots>().Sum;
         // A test gets a full red packet.
@@ -212,9 +213,10 @@ internal sealed class Lotteries : Feature
         var reward = DrawPrize(level);
         // Others only see the bot's gold, so other prizes are dropped.
         var prizes = Hall.Rooms.Rules.ItemsOf(reward);
-        if (prizes is not [{ ItemID: Goods.Gold } gold])
+        var isOnlyGold = prizes.Count == 1 && prizes[0].ItemID == Goods.Gold;
+        if (!isOnlyGold)
             return;
-        var added = bot.Balances.Add(gold.ItemSum);
+        var added = bot.Balances.Add(prizes[0].ItemSum);
         table.ShowGold(bot, (int)added);
     }
 

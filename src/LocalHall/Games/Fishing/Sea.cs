@@ -25,6 +25,7 @@ public sealed class Sea
     private const float WaveSeconds = 6.5f;
     private const float FormationSeconds = 25;
     private const float FormationInterval = 5;
+    private const float SecondsToRestart = SecondsToWave + WaveSeconds + FormationSeconds;
 
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
@@ -55,18 +56,18 @@ public sealed class Sea
         var worthOfGiant = rules.Fish.BossFishRateShowBossComming;
         // The order counts: each bag draws a random number when it is created.
         m_Formations = new(formations, FormationInterval, chance);
-        m_Small = BagOf(fromWorth: 0, WorthOfMiddle, plan.Small);
+        m_Small = BagOfSchools(fromWorth: 0, belowWorth: WorthOfMiddle, seconds: plan.Small);
         m_LargerFish =
         [
-            BagOf(WorthOfMiddle, worthOfGreat, plan.Middle),
-            BagOf(worthOfGreat, worthOfGiant, plan.Great),
-            BagOf(worthOfGiant, uint.MaxValue, plan.Giant),
+            BagOfSchools(fromWorth: WorthOfMiddle, belowWorth: worthOfGreat, seconds: plan.Middle),
+            BagOfSchools(fromWorth: worthOfGreat, belowWorth: worthOfGiant, seconds: plan.Great),
+            BagOfSchools(fromWorth: worthOfGiant, belowWorth: uint.MaxValue, seconds: plan.Giant),
         ];
         m_Packets = new(packets, plan.Packet, chance);
 
         bool HasPacket(Launch launch) => rules.Fish.HongBaoFishID.Contains(launch.Leader);
 
-        Bag BagOf(uint fromWorth, uint belowWorth, float seconds)
+        Bag BagOfSchools(uint fromWorth, uint belowWorth, float seconds)
         {
             var offered = schools.FindAll(launch => launch.Worth >= fromWorth && launch.Worth < belowWorth);
             return new(offered, seconds, chance);
@@ -87,17 +88,25 @@ public sealed class Sea
         m_Traffic.Step(seconds);
         var wasBeforeWave = m_Time < SecondsToWave;
         m_Time += seconds;
-        if (m_Time < SecondsToWave)
+        var isBeforeWave = m_Time < SecondsToWave;
+        // The phases, in the order in which they follow each other.
+        if (isBeforeWave)
             SendSchools(seconds);
         else if (wasBeforeWave)
             Sweep();
-        else if (m_Time >= SecondsToWave + WaveSeconds + FormationSeconds)
-            m_Time = 0; // the formations are over, and the next five minutes begin
-        else if (m_Time >= m_NextFormation && Fish.FishNum < MostFish)
-        {
-            m_NextFormation = m_Time + FormationInterval;
-            SendNext(m_Formations);
-        }
+        else if (m_Time < SecondsToRestart)
+            SendFormationIfDue();
+        else
+            m_Time = 0; // the next five minutes begin
+    }
+
+    /// <summary>Sends a formation now and then. The first one is due when the wave is over.</summary>
+    private void SendFormationIfDue()
+    {
+        if (m_Time < m_NextFormation || Fish.FishNum >= MostFish)
+            return;
+        m_NextFormation = m_Time + FormationInterval;
+        SendNext(m_Formations);
     }
 
     private void SendSchools(float seconds)

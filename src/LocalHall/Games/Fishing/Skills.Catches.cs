@@ -130,7 +130,7 @@ public sealed partial class Skills
         var target = seen[chance.Next(seen.Count)];
 
         // Positions on the screen are measured from its lower left corner.
-        SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
+        SeatPlaces.GetBulletPosAndDir(sitter.Seat, angle: 0, dir: out _, pos: out var muzzle);
         var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
         var aim = Aim.Towards(target.Pos - beamStart, SeatPlaces.IsAtBottom(sitter.Seat));
         var caught = ChooseOnBeam(beamStart, aim, most: 1 + sitter.Cannon);

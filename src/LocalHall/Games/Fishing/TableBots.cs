@@ -144,13 +144,16 @@ internal sealed class TableBots(
         table.Sit(sitter);
     }
 
+    /// <param name="nature">Draws the same numbers each time that a bot of this name comes.</param>
     private tagRoleInfo CreateRole(uint userID, string name, Random nature)
     {
         var (face, isWoman) = People.LookOf(name) ?? DrawLook(nature);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
         var leastLevel = 2 + nature.Next(8);
         var levelsOfRate = nature.Next(8) * bestRate / 2;
-        var shots = nature.Next(600, 3600) + chance.Next(400);
+        // The bot's gold, as a number of shots at its best rate.
+        var usualShots = nature.Next(600, 3600);
+        var shotsToday = usualShots + chance.Next(400);
         var diamonds = nature.Next(500);
         var isVip = nature.Next(3) == 0;
         var vipLevel = isVip ? nature.Next(1, 5) : 0;
@@ -162,7 +165,7 @@ internal sealed class TableBots(
             wLevel = (ushort)(leastLevel + levelsOfRate),
             dwFaceID = face,
             bGender = isWoman,
-            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * shots),
+            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * shotsToday),
             dwCurrencyNum = (uint)diamonds,
             VipLevel = (byte)vipLevel,
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],

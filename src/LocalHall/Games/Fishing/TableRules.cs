@@ -55,16 +55,24 @@ public sealed class TableRules
     /// </summary>
     public ushort RewardForBot(byte? package, Random chance)
     {
-        if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
+        if (package is not { } type)
+            return 0;
+        if (!m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
             return 0;
 
         var inBoxes = chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values);
         var rewards = inBoxes.Select(static once => once.RewardID).Append(chest.ImmediateRewardid);
-        // Only rewards of a single item.
-        ushort[] rewardsToShow = [.. rewards.Where(reward => ItemsOf(reward) is [{ ItemID: not Goods.Gold }])];
+        ushort[] rewardsToShow = [.. rewards.Where(CanBeShown)];
         if (rewardsToShow.Length == 0)
             return 0;
         return rewardsToShow[chance.Next(rewardsToShow.Length)];
+
+        // Only rewards of a single item.
+        bool CanBeShown(ushort reward)
+        {
+            var items = ItemsOf(reward);
+            return items.Count == 1 && items[0].ItemID != Goods.Gold;
+        }
     }
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);

@@ -31,21 +31,27 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         for (var moment = 0; moment < Moments; moment++)
             others[moment] = AreasAt(TimeOf(moment));
 
-        // A formation has its own paths, so it is offered once, with path 0, and isn't compared with other schools.
-        var options = new List<(ushort Path, Course Course, float Crowding)>();
+        var options = new List<(Launch Launch, ushort Path, Course? Course, float Crowding)>();
         foreach (var launch in offered)
-            foreach (var path in launch.Paths.DefaultIfEmpty())
+        {
+            // A formation has its own paths, so it is offered once, with path 0, and isn't compared with other schools.
+            if (launch.IsFormation)
+            {
+                options.Add((launch, Path: 0, Course: null, Crowding: 0));
+                continue;
+            }
+            foreach (var path in launch.Paths)
             {
                 var course = new Course(paths.Paths[path].Normal, launch, m_Time);
-                var crowding = launch.IsFormation ? 0 : DrawCrowding(course, others);
-                options.Add((path, course, crowding));
+                var crowding = DrawCrowding(course, others);
+                options.Add((launch, path, course, crowding));
             }
+        }
 
         var best = options.MinBy(static option => option.Crowding);
-        var chosen = best.Course.Launch;
-        if (!chosen.IsFormation)
-            m_Courses.Add(best.Course);
-        return (chosen, best.Path);
+        if (best.Course is { } chosenCourse)
+            m_Courses.Add(chosenCourse);
+        return (best.Launch, best.Path);
     }
 
     /// <summary>The areas that the schools cover at a moment.</summary>

@@ -212,8 +212,12 @@ internal sealed class GemCave : Feature
         if (bonus > 0)
             Hall.Get<Wins>().Tell(name, Game, (int)Math.Min(won, int.MaxValue), SuperNews);
 
-        void AddRank(byte list, uint paid, long gold) =>
-            Ranks.Add(new(list, name, player.ID, best.m_BoxType, best.m_Positionlist.Count, paid, gold, Hall.Now));
+        void AddRank(byte list, uint paid, long gold)
+        {
+            var size = best.m_Positionlist.Count;
+            var win = new GemWin(list, name, player.ID, best.m_BoxType, size, Bet: paid, gold, Hall.Now);
+            Ranks.Add(win);
+        }
     }
 
     private CL_QuibGameInfo DropBall(Player player)
@@ -236,7 +240,10 @@ internal sealed class GemCave : Feature
         Pay(player, reward);
 
         var name = player.Role.NickName;
-        Ranks.Add(new(GemRanks.Ball, name, player.ID, DiamondType.GoldKey, Size: 0, held, reward, Hall.Now));
+        var win = new GemWin(
+            GemRanks.Ball, name, player.ID, DiamondType.GoldKey, Size: 0, Bet: held, Gold: reward, Hall.Now
+        );
+        Ranks.Add(win);
         Hall.Get<Wins>().Tell(name, Game, (int)Math.Min(reward, int.MaxValue), BallNews);
         var answer = Answer(player, game, isGranted: true);
         answer.pDragonBall = rewards;

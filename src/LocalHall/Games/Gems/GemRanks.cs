@@ -124,14 +124,19 @@ internal sealed class GemRanks
         var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
         var percent = config.DragLineDic[target][0].percent;
         var prize = game.Held * percent / 100;
-        Add(new(Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, game.Held, prize, time));
+        var ballWin = new GemWin(
+            Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, Bet: game.Held, Gold: prize, time
+        );
+        Add(ballWin);
 
         static long WinOfBestGroup(QuibRound round) => round.WinOf(round.Best!);
 
         void AddRound(byte list, QuibRound round, uint paid, long gold)
         {
             var group = round.Best!;
-            Add(new(list, name, Player: 0, group.m_BoxType, group.m_Positionlist.Count, paid, gold, time));
+            var size = group.m_Positionlist.Count;
+            var win = new GemWin(list, name, Player: 0, group.m_BoxType, size, Bet: paid, gold, time);
+            Add(win);
         }
     }
 

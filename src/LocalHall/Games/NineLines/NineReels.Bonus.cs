@@ -14,20 +14,20 @@ internal sealed partial class NineReels
     private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
     {
         var seat = player.State<NineSeat>();
-        var bet = (BetType)cmd.DiceCompareType;
+        var guess = (BetType)cmd.DiceCompareType;
         var stake = (uint)seat.Stake;
-        if (Switches.IsSilent || bet > BetType.Middle || stake == 0)
+        if (Switches.IsSilent || guess > BetType.Middle || stake == 0)
             return;
         if (!player.Take(Goods.Gold, stake))
             return;
 
-        var (first, second) = DrawDice(bet);
-        var sum = SumOf(first, second);
-        var isWon = sum == bet;
+        var (first, second) = DrawDice(guess);
+        var outcome = OutcomeOf(first, second);
+        var isWon = outcome == guess;
         // What the player wins he may stake again.
         seat.Stake = 0;
         if (isWon)
-            seat.Stake = (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue);
+            seat.Stake = (long)Math.Min(stake * Pays.Dice(guess), uint.MaxValue);
         player.Give(Goods.Gold, (uint)seat.Stake);
         m_Answers.Send(
             player,
@@ -37,28 +37,29 @@ internal sealed partial class NineReels
                 S1 = (byte)first,
                 S2 = (byte)second,
                 WinScore = isWon ? seat.Stake : -stake,
-                Result = (byte)sum,
+                Result = (byte)outcome,
             }
         );
     }
 
     /// <summary>Throws two dice, until they show what a test asks for.</summary>
-    private (int First, int Second) DrawDice(BetType bet)
+    private (int First, int Second) DrawDice(BetType guess)
     {
         // Null to leave it to chance.
         var wanted = Switches.Throws;
         if (IsLucky)
-            wanted ??= bet;
+            wanted ??= guess;
         while (true)
         {
             var first = Chance.Next(1, 7);
             var second = Chance.Next(1, 7);
-            if (wanted is null || wanted == SumOf(first, second))
+            if (wanted is null || wanted == OutcomeOf(first, second))
                 return (first, second);
         }
     }
 
-    private static BetType SumOf(int first, int second) =>
+    /// <summary>Which guess two dice make right: that their sum is above, below or exactly 7.</summary>
+    private static BetType OutcomeOf(int first, int second) =>
         (first + second).CompareTo(7) switch
         {
             > 0 => BetType.Big,

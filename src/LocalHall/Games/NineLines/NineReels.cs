@@ -241,14 +241,16 @@ internal sealed partial class NineReels : Feature
         Trov_CardType symbol = Trov_CardType.Trov
     )
     {
-        Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
+        var name = player.Role.NickName;
+        var entry = new SlotWin(name, player.ID, bet, Gold: win, Kind: (ushort)award, Hall.Now, (byte)symbol);
+        Ranks.Add(entry);
         // Varnok, the symbol that leads to the bonus wheel, is only announced for wins there.
         var isFromWheel = award == Trov_Award.Varnok;
         var game = Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇";
         var message = new LC_Trov_GetScoreMessage
         {
             bGameType = Game,
-            szNickName = player.Role.NickName.ToCharArray(),
+            szNickName = name.ToCharArray(),
             szGameName = game.ToCharArray(),
             iGetScore = win,
             GameStep = isFromWheel ? FromWheel : (byte)0,

@@ -50,16 +50,6 @@ internal sealed partial class OceanReels : Feature
 
     private OceanPays Pays => m_Pays.Value;
 
-    private OceanPool Pool
-    {
-        get
-        {
-            var pool = State<OceanPool>();
-            pool.Thousandths = Math.Max(pool.Thousandths, Pays.LeastPool * 1000L);
-            return pool;
-        }
-    }
-
     private Random Chance => Hall.Chance;
 
     private OceanSwitches Switches => Hall.Get<OceanSwitches>();
@@ -84,6 +74,14 @@ internal sealed partial class OceanReels : Feature
         }
     }
 
+    /// <summary>Returns the jackpot. If it holds too little, as after a win, fills it up to the least first.</summary>
+    private OceanPool FillPool()
+    {
+        var pool = State<OceanPool>();
+        pool.Thousandths = Math.Max(pool.Thousandths, Pays.LeastPool * 1000L);
+        return pool;
+    }
+
     private OceanPays ReadPays()
     {
         var odds = GameTables.ReadSection(Hall.Assets, "HallOdds");
@@ -98,7 +96,7 @@ internal sealed partial class OceanReels : Feature
     {
         var hasPlayedHere = player.Has<OceanSeat>();
         if (hasPlayedHere)
-            SendMultiplier(player, Yes);
+            SendMultiplier(player, isGranted: true);
     }
 
     private void OnPlayCard(Player player, CM_Pkt_PloomMultiple cmd)
@@ -106,7 +104,7 @@ internal sealed partial class OceanReels : Feature
         if (Switches.IsSilent)
             return;
         var isPlayed = TryPlayCard(player, cmd.iMultiple);
-        SendMultiplier(player, isPlayed ? Yes : No);
+        SendMultiplier(player, isGranted: isPlayed);
     }
 
     private void Join(Player player)
@@ -121,10 +119,10 @@ internal sealed partial class OceanReels : Feature
             {
                 dwUserID = player.ID,
                 byResult = hasGold ? Yes : No,
-                iPool = Pool.Gold,
+                iPool = FillPool().Gold,
             }
         );
-        SendMultiplier(player, Yes);
+        SendMultiplier(player, isGranted: true);
     }
 
     private void Leave(Player player)
@@ -156,13 +154,13 @@ internal sealed partial class OceanReels : Feature
             return;
         // The multiplier has changed because this was the card's last spin: the card leaves the bag.
         player.Take(OceanCards.ItemOf(multiple), 1);
-        SendMultiplier(player, Yes);
+        SendMultiplier(player, isGranted: true);
     }
 
     private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
     {
         var seat = player.State<OceanSeat>();
-        var pool = Pool;
+        var pool = FillPool();
         var isFree = seat.FreeSpins > 0;
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
@@ -184,6 +182,8 @@ internal sealed partial class OceanReels : Feature
         var shellGames = lines.Count(static line => line.IsShells);
         seat.OpenBonus(bet, freeSpins, shellGames, stake: win + jackpot, DoubleUps);
         PayWin(player, win, jackpot, bet);
+        // The jackpot may have been won.
+        FillPool();
         return new()
         {
             dwUserID = player.ID,
@@ -195,7 +195,7 @@ internal sealed partial class OceanReels : Feature
             iSmallGame = shellGames,
             dwGlobelSum = player.Balances.Gold,
             iBetTotal = isFree ? 0 : (int)stake,
-            iPool = Pool.Gold, // Pool fills it up again after a jackpot
+            iPool = pool.Gold,
         };
     }
 
@@ -249,10 +249,16 @@ internal sealed partial class OceanReels : Feature
             AnnounceWin(player, win, bet, BigNews);
     }
 
-    private static void SendMultiplier(Player player, byte result)
+    /// <summary>Sends a player the multiplier of the card in play.</summary>
+    /// <param name="isGranted">False if he asked for a card that he may not use.</param>
+    private static void SendMultiplier(Player player, bool isGranted)
     {
-        var multiple = player.State<OceanSeat>().Multiple;
-        var reply = new MC_Pkt_PloomMultiple { dwUserID = player.ID, byResult = result, iMultiple = multiple };
+        var reply = new MC_Pkt_PloomMultiple
+        {
+            dwUserID = player.ID,
+            byResult = isGranted ? Yes : No,
+            iMultiple = player.State<OceanSeat>().Multiple,
+        };
         player.Send(CMD_LC_PloomMultiple, reply);
     }
 
@@ -322,6 +328,7 @@ internal sealed partial class OceanReels : Feature
     {
         var announced = jackpot > 0 ? jackpot : win;
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, announced, kind);
-        Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));
+        var entry = new SlotWin(player.Role.NickName, player.ID, bet, Gold: win, kind, Hall.Now);
+        Ranks.Add(entry);
     }
 }

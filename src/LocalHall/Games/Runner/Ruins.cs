@@ -156,12 +156,14 @@ internal sealed class Ruins : Feature
         foreach (var (index, run) in ranks.Runs.Index())
         {
             var place = index + 1;
-            if (SkellanPrize.Of(Hall.Config, place, (uint)run.Distance, pool) is not { } prize)
+            var prize = SkellanPrize.Of(Hall.Config, place, (uint)run.Distance, pool);
+            if (prize is null)
                 continue;
+            var coins = prize.Coins ?? 0;
             // What a bot wins leaves the pool, too.
-            ranks.Pool -= prize.Coins ?? 0;
+            ranks.Pool -= coins;
             if (Hall.Accounts.Find(run.Player) is { } player)
-                SendPrize(player, run, place, prize.Coins ?? 0);
+                SendPrize(player, run, place, coins);
         }
     }
 

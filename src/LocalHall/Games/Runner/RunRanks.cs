@@ -38,7 +38,8 @@ internal sealed class RunRanks
             var luck = Math.Pow(chance.NextDouble(), 2.5);
             var distance = ShortestBotRun + (int)(luck * LongestBotRun);
             var time = hall.Now - chance.Next(600, 7200);
-            Add(new(bot.dwUserID, bot.NickName, distance, time));
+            var run = new Run(bot.dwUserID, bot.NickName, distance, time);
+            Add(run);
         }
     }
 
@@ -53,7 +54,11 @@ internal sealed class RunRanks
         var ownIndex = Runs.FindIndex(other => other.Player == run.Player);
         var hasLonger = ownIndex >= 0 && ownIndex < index;
         if (hasLonger)
-            return index; // the longer run doesn't count, so this is the rank from 1
+        {
+            // One of the longer runs is the player's own.
+            var longerRunsOfOthers = index - 1;
+            return longerRunsOfOthers + 1;
+        }
         if (ownIndex >= 0)
             Runs.RemoveAt(ownIndex);
         Runs.Insert(index, run);
