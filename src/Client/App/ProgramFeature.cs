@@ -13,11 +13,11 @@ internal sealed class ProgramFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         var answers = windows.Answers;
-        answers.On(Exit_Msg_5, _ => new(Layout: 2, Exit));
+        answers.On(Exit_Msg_5, _ => new MessageRule(Layout: 2, Confirm: Exit));
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
         answers.On(ForceUpdate, RequireUpdate);
         answers.On(ForceUpdateOrSkipUpdate, OfferUpdate);
-        answers.On(LanguageSwitch, static _ => new(Layout: 0, SwitchLanguage, IsSilent: true));
+        answers.On(LanguageSwitch, static _ => new MessageRule(Layout: 0, Confirm: SwitchLanguage, IsSilent: true));
 
         // The client doesn't use downloaded announcements. It only tells the player if the download failed.
         DownloadHandler.Instance.On(DownloadType.DOWNLOAD_ANNOUNCEMENT, (file, _) =>

@@ -64,7 +64,7 @@ internal sealed class ArrowKeys
             if (HasChosen)
                 Choose(NearestButton(buttons, m_ChosenPosition, direction));
             else
-                Choose(buttons.OrderBy(IsWayOut).FirstOrDefault());
+                Choose(FirstChoice(buttons));
             return;
         }
         if (touches.WentDown(Key.Enter) && HasChosen)
@@ -75,9 +75,22 @@ internal sealed class ArrowKeys
     }
 
     /// <summary>
-    /// Whether a button closes or leaves something, which its name or its red colour shows. The first key press chooses
-    /// one only if there is no other.
+    /// Returns the button that the first key press chooses: one that closes or leaves something only if there is no
+    /// other. Null if there are no buttons.
     /// </summary>
+    private static PushButton? FirstChoice(IEnumerable<PushButton> buttons)
+    {
+        PushButton? firstWayOut = null;
+        foreach (var button in buttons)
+        {
+            if (!IsWayOut(button))
+                return button;
+            firstWayOut ??= button;
+        }
+        return firstWayOut;
+    }
+
+    /// <summary>Whether a button closes or leaves something, which its name or its red colour shows.</summary>
     private static bool IsWayOut(PushButton button) => button.Node.Name == "CloseBtn" || button.Look == "button-red";
 
     /// <summary>

@@ -45,7 +45,10 @@ internal sealed class GoalsFeature : IFeature
         var ownRanks = PlayerRole.Instance.RankManager.GetWeekRankInfo();
         var ownRank = ownRanks?.GetValueOrDefault(rankID);
         var list = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID);
-        if (ownRank is not null && list?.RewardMap.GetValueOrDefault(ownRank.RankIndex) is { } reward)
+        tagRankReward? reward = null;
+        if (ownRank is not null)
+            reward = list?.RewardMap.GetValueOrDefault(ownRank.RankIndex);
+        if (reward is not null)
             Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Rank);
         else
             StrayIds.Instance.Tell("reward of rank", rankID);

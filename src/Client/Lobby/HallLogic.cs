@@ -195,11 +195,13 @@ public sealed class HallLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
-        // Only a sub-game is given up. A requested room isn't, even if its number differs: some halls assign another
-        // room than the requested one.
-        if (!IsWaitingForRoom)
+        // This seat answers a request for a room, even if the room's number differs: some halls assign another room
+        // than the requested one. If the player was waiting for a sub-game instead, he gives it up, so that a late
+        // reply doesn't take him there.
+        if (IsWaitingForRoom)
+            Destination.Instance.End();
+        else
             Destination.Instance.GiveUp();
-        Destination.Instance.End();
         // Removes players of an earlier table, whom the hall may have reported after this player had left it.
         Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();

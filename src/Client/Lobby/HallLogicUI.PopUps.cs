@@ -20,7 +20,7 @@ public sealed partial class HallLogicUI
     /// <summary>
     /// Whether the boss hunt must still be announced: when its turn came, the hall hadn't sent its data yet.
     /// </summary>
-    private bool m_IsHuntLate;
+    private bool m_MustAnnounceHunt;
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
 
@@ -43,9 +43,9 @@ public sealed partial class HallLogicUI
         m_HuntTimeout.End();
         // The hunt goes first if its turn came before its data, and this has arrived now.
         var hasHuntArrived = Player.RoleQuorvik.curdatainfo is not null;
-        if (m_IsHuntLate && hasHuntArrived)
+        if (m_MustAnnounceHunt && hasHuntArrived)
         {
-            m_IsHuntLate = false;
+            m_MustAnnounceHunt = false;
             AnnounceHunt();
             return;
         }
@@ -91,26 +91,36 @@ public sealed partial class HallLogicUI
     {
         var hunt = Player.RoleQuorvik;
         if (hunt.curdatainfo is null)
-        {
-            m_IsHuntLate = true;
-            m_HuntTimeout.Begin(m_Life, CheckNext, Request.ShortPatience);
-            News.Instance.Hear<HuntChange>(m_Life, _ =>
-            {
-                var isLobbyFree = !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any();
-                if (m_IsHuntLate && isLobbyFree)
-                    CheckNext();
-            });
-        }
+            WaitForHuntData();
         else if (hunt.IsInHunterTime())
-        {
-            hunt.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
-            m_HuntTimeout.Begin(m_Life, CheckNext, Request.ShortPatience);
-            News.Instance.Hear<HuntAnnounced>(m_HuntTimeout, _ => m_HuntTimeout.End());
-        }
+            OpenHuntAnnouncement();
         else
-        {
             CheckNext();
-        }
+    }
+
+    private void WaitForHuntData()
+    {
+        m_MustAnnounceHunt = true;
+        // If the data doesn't arrive in time, CheckNext goes on with the other greetings.
+        m_HuntTimeout.Begin(m_Life, late: CheckNext, Request.ShortPatience);
+        News.Instance.Hear<HuntChange>(m_Life, _ =>
+        {
+            var isLobbyFree = !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any();
+            // Now that the data is here, CheckNext ends the timeout and calls AnnounceHunt again.
+            if (m_MustAnnounceHunt && isLobbyFree)
+                CheckNext();
+        });
+    }
+
+    /// <summary>
+    /// Requests the hunt's data once more; the reply opens the announcement. If it doesn't arrive in time, the next
+    /// greeting is shown.
+    /// </summary>
+    private void OpenHuntAnnouncement()
+    {
+        Player.RoleQuorvik.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
+        m_HuntTimeout.Begin(m_Life, late: CheckNext, Request.ShortPatience);
+        News.Instance.Hear<HuntAnnounced>(m_HuntTimeout, _ => m_HuntTimeout.End());
     }
 
     /// <summary>Whether the player must bind his phone before he can go on. If so, a message box tells him.</summary>

@@ -24,10 +24,10 @@ internal sealed class LobbyFeature : IFeature
         windows.MatchScorePos = m_Head.MatchScorePos;
 
         var answers = windows.Answers;
-        answers.On(GameRoom_Msg_1, ask => new(Layout: 0, () => JoinSuggested(windows, ask.Room)));
+        answers.On(GameRoom_Msg_1, ask => new MessageRule(Layout: 0, Confirm: () => JoinSuggested(windows, ask.Room)));
         answers.On(GameRoom_Msg_2, ask => OfferGoldOrRoom(windows, ask.Room));
         answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
-        answers.On(VipMustBindPhone, _ => new(Layout: 0, () => windows.ShowBindPhone()));
+        answers.On(VipMustBindPhone, _ => new MessageRule(Layout: 0, Confirm: () => windows.ShowBindPhone()));
 
         news.Hear<TutorialEnded>(static _ => HallRunTimeInfo.Instance.Login_UI?.CheckNext());
         news.Hear<tagUserOperationEvent>(e => TipResult(windows, e.pCode, e.StringParam));

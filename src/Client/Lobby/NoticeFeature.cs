@@ -18,11 +18,9 @@ internal sealed class NoticeFeature : IFeature
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.SiteLists.AddRange([
-            new(static () => $"/api/notice/activity?channelID=3&lang={Language}", SiteNews.Instance.LoadActivityList),
-            new(static () => $"/api/notice/notice?channelID=3&lang={Language}", SiteNews.Instance.LoadNoticeList),
-        ]);
-        windows.Answers.On(MssageType.SystemNotice, static _ => new(Layout: 0, IsSilent: true));
+        windows.SiteLists.Add(new WebList(AskForActivities, SiteNews.Instance.LoadActivityList));
+        windows.SiteLists.Add(new WebList(AskForNotices, SiteNews.Instance.LoadNoticeList));
+        windows.Answers.On(MssageType.SystemNotice, static _ => new MessageRule(Layout: 0, IsSilent: true));
 
         windows.LastingWindows.Add(m_Bar);
         windows.ShowSystemNotice = m_Queue.AddNotic;
@@ -45,6 +43,9 @@ internal sealed class NoticeFeature : IFeature
             windows.ShowSystemNotice(new() { StrNotic = text, userName = e.NickName });
         });
         news.Hear<PlayerHasWon>(e => ShowWin(windows, e));
+
+        static FormattableString AskForActivities() => $"/api/notice/activity?channelID=3&lang={Language}";
+        static FormattableString AskForNotices() => $"/api/notice/notice?channelID=3&lang={Language}";
     }
 
     /// <summary>

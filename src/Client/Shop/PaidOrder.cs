@@ -50,10 +50,12 @@ public sealed record PaidOrder(
         var userIdentifier = "";
         var digest = "";
         // A '$' separates the parts of the receipt. The second one is the user's identifier in the store.
-        if (Receipt.Split('$') is [var first, var second, ..])
+        var parts = Receipt.Split('$');
+        if (parts.Length >= 2)
         {
-            userIdentifier = second;
-            digest = Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}");
+            userIdentifier = parts[1];
+            var secret = FishConfig.Instance.m_FishUrl.getCodeMd5;
+            digest = Utility.GetMd5($"{UserID}{parts[0]}{userIdentifier}{secret}");
         }
         return new()
         {

@@ -18,6 +18,9 @@ public sealed class PayManager : Singleton<PayManager>
     private const float FirstPause = 2;
     private const float LongestPause = 300;
 
+    /// <summary>Seconds before each request to settle an order that is paid on the web site's page.</summary>
+    private static readonly float[] m_SettlementPauses = [10, 10, 15];
+
     private readonly PaidOrders m_Unreported = new();
     private readonly HashSet<PaidOrder> m_Reporting = [];
     private Purchase? m_Purchase;
@@ -131,7 +134,7 @@ public sealed class PayManager : Singleton<PayManager>
             yield break;
         }
         EndPurchase(purchase);
-        foreach (var seconds in (float[])[10, 10, 15])
+        foreach (var seconds in m_SettlementPauses)
         {
             yield return Wait.Seconds(seconds);
             PlayerRole.Instance.RoleInfo.SendOrderPaid();
@@ -216,11 +219,16 @@ public sealed class PayManager : Singleton<PayManager>
             if (isFirstFailure && purchase is not null)
                 FailPurchase(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
 
-            // ReportAgain ends the pause.
             var since = Utility.GetTickCount();
             var calls = m_RetryCalls;
-            yield return Wait.Until(() => m_RetryCalls != calls || Utility.TickSpan(since) >= pause);
+            yield return Wait.Until(IsPauseOver);
             pause = Math.Min(pause * 2, LongestPause);
+
+            bool IsPauseOver()
+            {
+                var isEndedByReportAgain = m_RetryCalls != calls;
+                return isEndedByReportAgain || Utility.TickSpan(since) >= pause;
+            }
         }
     }
 

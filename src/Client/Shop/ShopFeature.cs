@@ -63,17 +63,16 @@ internal sealed class ShopFeature : IFeature
 
     private static void AddSiteLists(GlobalHallUIMgr windows)
     {
-        windows.SiteLists.AddRange([
-            new(
-                static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}",
-                static answer => Player.ShopManager.LoadRrechargeList(answer)
-            ),
-            new(static () => $"/api/recharge/getstatistics?userID={UserID}&webToken={Token}", LoadStatistics),
-            new(
-                static () => $"/api/normal/shopnum?userID={UserID}&webToken={Token}",
-                Player.ShopManager.LoadShopNumList
-            ),
-        ]);
+        windows.SiteLists.Add(new WebList(AskForOffers, LoadOffers));
+        windows.SiteLists.Add(new WebList(AskForStatistics, LoadStatistics));
+        windows.SiteLists.Add(new WebList(AskForStock, Player.ShopManager.LoadShopNumList));
+
+        static FormattableString AskForOffers() =>
+            $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}";
+        static FormattableString AskForStatistics() =>
+            $"/api/recharge/getstatistics?userID={UserID}&webToken={Token}";
+        static FormattableString AskForStock() => $"/api/normal/shopnum?userID={UserID}&webToken={Token}";
+        static void LoadOffers(WebAnswer answer) => Player.ShopManager.LoadRrechargeList(answer);
     }
 
     private static void LoadStatistics(WebAnswer answer)
@@ -86,11 +85,11 @@ internal sealed class ShopFeature : IFeature
     private void AddAnswers(GlobalHallUIMgr windows)
     {
         var answers = windows.Answers;
-        answers.On(PayScuess_Mag_0, static _ => new(Layout: 0, IsSilent: true));
+        answers.On(PayScuess_Mag_0, static _ => new MessageRule(Layout: 0, IsSilent: true));
         answers.On(GoldLack_Msg_4, ask => OfferCurrency(windows, ask.Text));
-        answers.On(VIP_UnLock_Msg_7, _ => new(Layout: 0, () => windows.ShowVipWnd()));
-        answers.On(Gillo_Skill_Msg, _ => new(Layout: 0, () => windows.ShowGiftShopUI()));
-        answers.On(MonthCardBuyTips, ask => new(Layout: 0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
+        answers.On(VIP_UnLock_Msg_7, _ => new MessageRule(Layout: 0, Confirm: () => windows.ShowVipWnd()));
+        answers.On(Gillo_Skill_Msg, _ => new MessageRule(Layout: 0, Confirm: () => windows.ShowGiftShopUI()));
+        answers.On(MonthCardBuyTips, ask => MonthCardRule(windows, ask.Extra));
         answers.On(ExchangeShopTips, ask => AskTwice(windows, ask));
         answers.On(ExchangeShopTips2, ask => BuyRule(ask) with { Text = m_SecondQuestion });
         answers.On(ExchangeShopTips3, BuyRule);
@@ -169,6 +168,9 @@ internal sealed class ShopFeature : IFeature
         if (!window.IsShow())
             window.OpenUI(OpenUIStyle.None);
     }
+
+    private static MessageRule MonthCardRule(GlobalHallUIMgr windows, uint card) =>
+        new(Layout: 0, Confirm: () => windows.BuyMonthCard(card), IsSilent: true);
 
     private static MessageRule BuyRule(MessageAsk ask) =>
         new(Layout: 0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);

@@ -78,7 +78,8 @@ public sealed class ShopLogicMgr : BaseWnd
 
     private static void ShowGoods(Grid grid, byte shopID)
     {
-        if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop)
+        var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID);
+        if (shop is null)
             return;
         var goods = shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID));
         grid.Fill([.. goods], (row, good) => ShowGood(row, good, shop.ShopItemStrMap[good.ItemInde], shopID));

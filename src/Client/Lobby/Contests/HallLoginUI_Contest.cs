@@ -62,7 +62,8 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         if (contest.SignMadel > 0)
             return ("200", Utility.GetMedalNumShow(contest.SignMadel));
         var item = contest.SignItem;
-        if (item.ItemSum > 0 && IconOf(item.ItemID) is { } icon)
+        var icon = IconOf(item.ItemID);
+        if (item.ItemSum > 0 && icon is not null)
             return (icon, Utility.NumberToStr(item.ItemSum));
         return ("100", StringTable.Instance.GetString("Free"));
     }
@@ -174,8 +175,10 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     /// <summary>Shows the first item of a reward.</summary>
     private static void ShowPrize(Node row, ushort reward)
     {
-        if (Grants.Of(reward) is not [var prize, ..])
+        var prizes = Grants.Of(reward);
+        if (prizes.Count == 0)
             return;
+        var prize = prizes[0];
         row.SetSprite("Award/Sum/Icon", prize.Item.ItemIcon);
         row.SetText("Award/Sum/Label", prize.Amount);
     }

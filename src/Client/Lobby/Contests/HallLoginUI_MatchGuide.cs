@@ -65,7 +65,9 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
         m_Closed.Shown = false;
         m_PressLock.Shown = false;
         m_Open.Shown = true;
-        m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), Vector3.One, AnimTime / 2, new(Ease.Spring));
+        var smallScale = new Vector3(0.6f);
+        var spring = new MotionStyle(Ease.Spring);
+        m_Open.Stage!.Motions.Scale(m_Open, from: smallScale, to: Vector3.One, AnimTime / 2, spring);
         m_Open.Stage.Schedule.After(AnimTime, m_Open, () =>
         {
             m_Lock.Shown = false;

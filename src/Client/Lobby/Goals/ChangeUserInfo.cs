@@ -65,7 +65,11 @@ public sealed class ChangeUserInfo : BaseWnd
         else if (Info.CheckNickName(name))
             ChangePrice.OfName.Pay(SendName);
 
-        void SendName() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
+        void SendName()
+        {
+            var isSent = Info.ChangeNickName(name);
+            m_Rename.Await<LC_Cmd_ChangeRoleNickName>(isSent, ButtonVerbs.Moment);
+        }
     }
 
     private void GoTo(curPanelType page)

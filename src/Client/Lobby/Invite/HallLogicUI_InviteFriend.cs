@@ -42,7 +42,9 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         m_Take.Clicked += static () => Invited.SendTakeInviteReward();
         for (var task = 0; task < m_Rules.Length; task++)
             ShowRule(m_Rules[task], task);
-        UpdateRewardPanel(new([], []));
+        // Shows no rewards until the hall has sent them.
+        var noReward = new InviteReward(Waiting: [], Invited: []);
+        UpdateRewardPanel(noReward);
         Hear<InviteReward>(UpdateRewardPanel);
         Invited.SendLoadInviteReward();
     }

@@ -77,8 +77,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         m_Close.Clicked += OnClose;
         m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
         m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);
-        m_Exchange.Clicked += () =>
-            m_Exchange.Await<LC_Pkt_ConsumeRewardUse>(Player.RolePromoter.SendConsumeRewardUse());
+        m_Exchange.Clicked += TakeRefund;
         _ = new HallLoginUI_Task(m_TaskList);
         _ = new HallLoginUI_Achievement(m_AchievementList);
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
@@ -90,6 +89,12 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         Player.RoleGameData.OnClear();
         Follow<tagGameDataChangeEvent>(SetConsumeReward);
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, UpdateEverySecond());
+    }
+
+    private void TakeRefund()
+    {
+        var isSent = Player.RolePromoter.SendConsumeRewardUse();
+        m_Exchange.Await<LC_Pkt_ConsumeRewardUse>(isSent);
     }
 
     private void SetConsumeReward()

@@ -44,6 +44,12 @@ public sealed class HallLoginUI_Promoter : BaseWnd
         else if (m_UIInput.Text != m_ConfirmUIInput.Text)
             Tip("PromoterIsNotSame", TipSeconds);
         else if (int.TryParse(m_UIInput.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number))
-            m_Ok.Await<LC_Pkt_BindAgent>(Promoter.OnBindAgent(number));
+            SendPromoter(number);
+    }
+
+    private void SendPromoter(int promoterID)
+    {
+        var isSent = Promoter.OnBindAgent(promoterID);
+        m_Ok.Await<LC_Pkt_BindAgent>(isSent);
     }
 }

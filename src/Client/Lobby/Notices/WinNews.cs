@@ -113,7 +113,7 @@ public sealed class WinNews(Random chance)
         }
 
         var setting = FishSetting.Instance;
-        var fish = win.Kind < setting.FishDataList.Length ? setting.FishDataList[win.Kind] : null;
+        var fish = setting.FishDataList.ElementAtOrDefault(win.Kind);
         if (fish is not null && setting.HongBaoFishID.Contains(fish.ID))
         {
             var phrase = LuckyPhrase(PhrasesInRooms);

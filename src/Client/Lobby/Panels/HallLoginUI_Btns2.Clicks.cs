@@ -22,11 +22,11 @@ public sealed partial class HallLoginUI_Btns2
             Activity => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Activity),
             AboutOur or Service => Windows.ShowAboutOurWnd,
             Setting => Windows.ShowSettingWind,
-            Friend => IfKnown(static () => Windows.ShowFriendSysWnd(FriendsWindow)),
-            Email => IfKnown(static () => Windows.ShowFriendSysWnd(MailWindow)),
-            Rank => IfKnown(static () => Lobby?.RankWind.InitGameObj()),
+            Friend => static () => ShowFriendSystem(FriendsWindow),
+            Email => static () => ShowFriendSystem(MailWindow),
+            Rank => ShowRanks,
             HallMainBtnType.Shop or CoinAdd => static () => Windows.ShowPayWnd(PayType.Gold),
-            Bag => IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false)),
+            Bag => ShowUserInfo,
             BackToLogin => GoToLogOn,
             VipBtn => Windows.ShowVipWnd,
             FirstRecharge => Windows.ShowGiftShopUI,
@@ -48,9 +48,6 @@ public sealed partial class HallLoginUI_Btns2
             _ => null,
         };
         action?.Invoke();
-
-        // The window only opens if the hall has sent the player's personal data.
-        static Action IfKnown(Action open) => () => Lobby?.IfKnown(open);
     }
 
     public static void ShareGame()
@@ -62,6 +59,13 @@ public sealed partial class HallLoginUI_Btns2
     }
 
     private static PlayerRole Player => PlayerRole.Instance;
+
+    private static void ShowFriendSystem(int window) => Lobby?.IfKnown(() => Windows.ShowFriendSysWnd(window));
+
+    private static void ShowRanks() => Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj());
+
+    private static void ShowUserInfo() =>
+        Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false));
 
     private static void OpenHunt() => Player.RoleQuorvik.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
 

@@ -247,7 +247,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         var wasNew = button.Find("Warning") is { Shown: true };
         button.Shown = state.IsShown;
-        if (button.Find("CountDownTips")?.Get<Label>() is { } countDown)
+        var countDown = button.Find("CountDownTips")?.Get<Label>();
+        if (countDown is not null)
         {
             // The countdown takes the place of another text.
             var otherText = button.Find("HuntingStatus") ?? button.At("Title");

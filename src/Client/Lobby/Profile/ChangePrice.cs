@@ -47,18 +47,24 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         List<(string Icon, string Amount, string Name)> parts = [];
         // Shows the money only if the player has enough of all three kinds. Otherwise he has to buy the item itself.
         if (Lacking > 0 && CanPay)
+        {
             parts = PriceInMoney();
+        }
         else if (ItemID != 0 && Sum != 0)
-            parts = [(Item?.ItemIcon ?? "", $"x{Sum}", "")];
+        {
+            var icon = Item?.ItemIcon ?? "";
+            parts.Add((icon, Amount: $"x{Sum}", Name: ""));
+        }
         // A single part is shown in the middle row.
         var firstRow = parts.Count == 1 ? 1 : 0;
-        for (var i = 0; i < price.Children.Count; i++)
+        for (var row = 0; row < price.Children.Count; row++)
         {
-            // The icon is null if there is no part for this row.
-            var part = parts.ElementAtOrDefault(i - firstRow);
-            price[i].Shown = part.Icon is not null;
-            price[i].SetSprite("Icon", part.Icon ?? "");
-            price[i].SetText("Sum", part.Amount ?? "");
+            var index = row - firstRow;
+            var hasPart = index >= 0 && index < parts.Count;
+            var part = hasPart ? parts[index] : (Icon: "", Amount: "", Name: "");
+            price[row].Shown = hasPart;
+            price[row].SetSprite("Icon", part.Icon);
+            price[row].SetText("Sum", part.Amount);
         }
     }
 

@@ -53,8 +53,11 @@ public sealed class UserInfo_ModifeidNomal
         ChangePrice.OfGender.Show(m_SexPrice);
     }
 
-    private void ChangeGender() =>
-        m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience);
+    private void ChangeGender()
+    {
+        var isSent = Info.ChangeGender();
+        m_Switch.Await<LC_Cmd_ChangeRoleGender>(isSent, ButtonVerbs.Moment, Request.ShortPatience);
+    }
 
     private void ModifeidNickName()
     {
@@ -66,6 +69,10 @@ public sealed class UserInfo_ModifeidNomal
         else if (Info.CheckNickName(name))
             ChangePrice.OfName.Pay(SendName);
 
-        void SendName() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
+        void SendName()
+        {
+            var isSent = Info.ChangeNickName(name);
+            m_Rename.Await<LC_Cmd_ChangeRoleNickName>(isSent, ButtonVerbs.Moment);
+        }
     }
 }

@@ -31,10 +31,14 @@ internal static class RankRow
     public static string RewardOf(RankType type, byte rank)
     {
         var list = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type);
-        if (list?.RewardMap.GetValueOrDefault(rank) is not { } prize)
+        var prize = list?.RewardMap.GetValueOrDefault(rank);
+        if (prize is null)
             return "0";
-        var items = FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec;
-        return items is [var first, ..] ? Utility.NumberToStr(first.ItemSum) : "0";
+        var reward = FishConfig.Instance.GetRewardOnceByID(prize.RewardID);
+        if (reward is null || reward.RewardItemVec.Count == 0)
+            return "0";
+        var firstItem = reward.RewardItemVec[0];
+        return Utility.NumberToStr(firstItem.ItemSum);
     }
 
     private static string IconOf(RankType type) =>

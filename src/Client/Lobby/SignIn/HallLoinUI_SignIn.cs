@@ -56,7 +56,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
-        m_SignInBtn.Clicked += () => m_SignInBtn.Await<LC_Cmd_CheckNowDay>(Month.CheckNowDay());
+        m_SignInBtn.Clicked += SignIn;
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
         // Updates the window after a reconnect, since the reply to a sign-in may have been lost. A player who has paid
@@ -146,6 +146,12 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         }
     }
 
+    private void SignIn()
+    {
+        var isSent = Month.CheckNowDay();
+        m_SignInBtn.Await<LC_Cmd_CheckNowDay>(isSent);
+    }
+
     private void OnClickRepeatSignIn()
     {
         if (PlayerRole.Instance.RoleMe.GetCurrency() < Config.CheckOtherUser)
@@ -153,7 +159,8 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
             Windows.ShowPayWnd(PayType.Diamond);
             return;
         }
-        m_RepeatBtn.Await<LC_Cmd_CheckOtherDay>(Month.CheckOtherDay(), ButtonVerbs.Moment);
+        var isSent = Month.CheckOtherDay();
+        m_RepeatBtn.Await<LC_Cmd_CheckOtherDay>(isSent, ButtonVerbs.Moment);
         m_RepeatBtn.IsEnabled = false;
         m_RepeatBtn.Node.Stage!.Schedule.After(RepeatPauseSeconds, m_RepeatBtn.Node, UpdateRepeatBtn);
     }

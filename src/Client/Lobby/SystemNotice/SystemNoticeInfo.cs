@@ -11,6 +11,9 @@ public sealed class SystemNoticeInfo
 {
     private const string FileName = "SystemNotice.dat";
 
+    /// <summary>An entry of the file consists of a version and a count.</summary>
+    private const int NumbersInEntry = 2;
+
     /// <summary>
     /// The file's entries for this version: none before the first showing, then one. A damaged file may have several.
     /// </summary>
@@ -64,11 +67,13 @@ public sealed class SystemNoticeInfo
         m_HaveClientReapetTime = [];
         if (numbers.Length == 0)
             return;
-        // The file may be shorter than its first number says.
-        var entries = Math.Min(numbers[0], (numbers.Length - 1) / 2);
+        // The first number says how many entries follow, but the file may be shorter.
+        var statedEntries = numbers[0];
+        var completeEntries = (numbers.Length - 1) / NumbersInEntry;
+        var entries = Math.Min(statedEntries, completeEntries);
         for (var entry = 0; entry < entries; entry++)
         {
-            var start = 1 + entry * 2;
+            var start = 1 + entry * NumbersInEntry;
             var version = numbers[start];
             if (version != Version)
                 continue;

@@ -49,10 +49,14 @@ public abstract class HongBaoCheck : BaseWnd
             ShutDown();
             Shop.ShopItem(m_ShopID, m_ItemIndex, itemSum: 1);
         };
-        if (Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(m_ItemIndex) is not { } texts)
+        var shop = Shop.TagShopConfig;
+        if (shop is null)
+            return;
+        var texts = shop.ShopItemStrMap.GetValueOrDefault(m_ItemIndex);
+        if (texts is null)
             return;
         // The price is in hundredths of a red packet.
-        var price = Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m;
+        var price = shop.ShopItemMap[m_ItemIndex].PriceMabel / 100m;
         m_ItemName.Text = texts.ItemName;
         m_ItemTip.Text = StringTable.Instance.GetString("ShopAlipayHongBao", price, texts.ItemName);
         foreach (var (field, text) in Account)

@@ -24,6 +24,8 @@ public sealed class NationSelect : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
+    private Node[] Nations => [m_First, m_Second];
+
     public void Show(byte shop, byte item)
     {
         m_ShopID = shop;
@@ -40,7 +42,7 @@ public sealed class NationSelect : BaseWnd
             PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, itemSum: 1);
         };
         m_Help.Clicked += ExchangeShop.ShowHelp;
-        foreach (var nation in (Node[])[m_First, m_Second])
+        foreach (var nation in Nations)
             nation.OnClick(() => SetNationSelected(nation.Name));
         var chosen = RoleShop.Nation;
         SetNationSelected(chosen.Length > 0 ? chosen : Usual);
@@ -49,7 +51,7 @@ public sealed class NationSelect : BaseWnd
     private void SetNationSelected(string name)
     {
         RoleShop.Nation = name;
-        foreach (var nation in (Node[])[m_First, m_Second])
+        foreach (var nation in Nations)
             nation.SetSprite("Sprite", nation.Name == name ? "choice-on" : "choice");
     }
 }

@@ -28,7 +28,9 @@ public sealed class ShopEntityCardSuccess : BaseWnd
         m_CopyPassword.Clicked += () => NativeInterface.CopyToClipboard(password);
         m_CardID.Text = StringTable.Instance.GetString("CardID", id);
         m_CardPassword.Text = StringTable.Instance.GetString("CardPassword", password);
-        if (PlayerRole.Instance.ShopManager.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(item) is { } texts)
+        var shop = PlayerRole.Instance.ShopManager.TagShopConfig;
+        var texts = shop?.ShopItemStrMap.GetValueOrDefault(item);
+        if (texts is not null)
             m_Success.Text = StringTable.Instance.GetString("ShopEntityCardSuccess", texts.ItemName);
     }
 

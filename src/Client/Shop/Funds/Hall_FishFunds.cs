@@ -31,17 +31,24 @@ public sealed class Hall_FishFunds : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_BuyBtn.Clicked += () =>
-        {
-            if (Fund.IsBuyFunds())
-                m_BuyBtn.Await<LC_Pkt_TakeFundReward>(Fund.OnTakeFundReward());
-            else if (Offer is { } offer)
-                GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID);
-        };
+        m_BuyBtn.Clicked += BuyOrCollect;
         Follow<FundsWndRefreshUI>(RefresUI);
         Hear<OffersChanged>(_ => RefresUI());
         // Raised when a new day begins, which brings a new gift.
         Hear<tagOnlineRewardChangeEvent>(_ => RefresUI());
+    }
+
+    private void BuyOrCollect()
+    {
+        if (Fund.IsBuyFunds())
+        {
+            var isSent = Fund.OnTakeFundReward();
+            m_BuyBtn.Await<LC_Pkt_TakeFundReward>(isSent);
+        }
+        else if (Offer is { } offer)
+        {
+            GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID);
+        }
     }
 
     private void RefresUI()
@@ -80,9 +87,10 @@ public sealed class Hall_FishFunds : BaseWnd
     /// <summary>Shows the gift of the first day at the top, and those of the other days in the list.</summary>
     private void ShowGifts(IReadOnlyList<uint> rewards)
     {
-        if (Grants.Of(rewards[0]) is [var first, ..])
+        var firstGifts = Grants.Of(rewards[0]);
+        if (firstGifts.Count > 0)
         {
-            m_Day1RewardNum.Text = first.Amount;
+            m_Day1RewardNum.Text = firstGifts[0].Amount;
             ShowMark(m_FirstDay, day: 0);
         }
 
@@ -95,8 +103,10 @@ public sealed class Hall_FishFunds : BaseWnd
     /// <param name="day">0 for the first day.</param>
     private static void ShowGift(Node row, int day, uint rewardID)
     {
-        if (Grants.Of(rewardID) is not [var gift, ..])
+        var gifts = Grants.Of(rewardID);
+        if (gifts.Count == 0)
             return;
+        var gift = gifts[0];
         row.SetSprite("ItemIcon", gift.Item.ItemIcon);
         row.SetText("ItemDes", StringTable.Instance.GetString("DayN", day + 1));
         row.SetText("ItemPrice", gift.Amount);

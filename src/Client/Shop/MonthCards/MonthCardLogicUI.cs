@@ -98,7 +98,11 @@ public sealed class MonthCardLogicUI : BaseWnd
         item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
         item.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
         button.IsEnabled = isDue;
-        button.OnClick(() => button.Await<LC_Cmd_GetMonthCardReward>(Cards.GetRoleMonthCardReward()));
+        button.OnClick(() =>
+        {
+            var isSent = Cards.GetRoleMonthCardReward();
+            button.Await<LC_Cmd_GetMonthCardReward>(isSent);
+        });
     }
 
     /// <summary>
@@ -107,7 +111,10 @@ public sealed class MonthCardLogicUI : BaseWnd
     /// </summary>
     private static void Buy(ERechargeType type)
     {
-        var owned = Cards.IsInMonthCard() ? PlayerRole.Instance.RoleMe.GetMonthCardID() : (byte)0;
+        // 0 if the player has no card.
+        byte owned = 0;
+        if (Cards.IsInMonthCard())
+            owned = PlayerRole.Instance.RoleMe.GetMonthCardID();
         var wanted = (byte)type;
         if (owned == 0 || owned == wanted)
         {

@@ -23,7 +23,9 @@ public sealed class ChatLog
     public ChatLog(string file)
     {
         m_File = file;
-        if (RuntimeInfo.Instance.GetLocalChatFile(file) is { Length: >= 4 } data)
+        var data = RuntimeInfo.Instance.GetLocalChatFile(file);
+        // The file begins with the number of messages.
+        if (data is not null && data.Length >= sizeof(uint))
         {
             using var reader = new BinaryReader(new MemoryStream(data));
             var count = reader.ReadUInt32();
@@ -53,6 +55,7 @@ public sealed class ChatLog
         {
             var time = SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime);
             var line = new ChatInfo(m_IsMySelf: false, message.SrcUserID, TimeText(time), message.MessageInfo);
+            // The hall delivered this message at once, and may send it again when the client fetches the new ones.
             if (!isFetched)
             {
                 Add(line);

@@ -166,8 +166,7 @@ public abstract class ChatWnd : BaseWnd
         var nameAboveMiddle = (rowHeight - HeadHeight) / 2;
         side.Place = new(0, nameAboveMiddle, 0);
         var middleToEdge = (rowWidth - bubbleSize.X) / 2;
-        // Half the height of the name and half that of the bubble.
-        var bubbleBelowName = rowHeight / 2;
+        var bubbleBelowName = HeadHeight / 2 + bubbleSize.Y / 2;
         bubble.Place = new(-inwards * middleToEdge, -bubbleBelowName, 0);
     }
 

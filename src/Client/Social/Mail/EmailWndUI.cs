@@ -67,7 +67,7 @@ public sealed class EmailWndUI : BaseWnd
             UpdateEmailListDate();
             m_ScrollView.Position = 0;
         };
-        m_ReciveBtn.Clicked += () => m_ReciveBtn.Await<LC_Cmd_GetMailItem>(Mails.GetSystemMailItem(m_OpenMail!.MailID));
+        m_ReciveBtn.Clicked += TakeReward;
         m_DeleteBtn.Clicked += DeleteMail;
 
         Follow<tagMailTitleChangeEvent>(UpdateEmailListDate);
@@ -78,6 +78,7 @@ public sealed class EmailWndUI : BaseWnd
 
         PlayerRole.Instance.RoleStatesMessage.SetMailStatesByCleint();
         News.Instance.Tell(new tagMailNonReadEvent());
+        // IsEmailFull shows a tip if the mailbox is full.
         m_BaseWndObject!.Stage!.Schedule.After(SecondsUntilFullCheck, m_BaseWndObject, Mails.IsEmailFull);
     }
 
@@ -261,6 +262,12 @@ public sealed class EmailWndUI : BaseWnd
             : Money.Prize.Write(amount);
     }
 
+    private void TakeReward()
+    {
+        var isSent = Mails.GetSystemMailItem(m_OpenMail!.MailID);
+        m_ReciveBtn.Await<LC_Cmd_GetMailItem>(isSent);
+    }
+
     private void DeleteMail()
     {
         if (m_OpenMail!.HasGift)
@@ -270,9 +277,12 @@ public sealed class EmailWndUI : BaseWnd
         }
         m_BeingDeleted.Add((m_OpenMail.MailID, m_OpenMail.Mail));
         if (m_OpenMail.Gift is not null)
+        {
             Mails.DeleteMail(m_OpenMail.MailID);
-        else
-            m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_OpenMail.MailID));
+            return;
+        }
+        var isSent = Mails.DelMail(m_OpenMail.MailID);
+        m_DeleteBtn.Await<LC_Cmd_DelMail>(isSent);
     }
 
     /// <summary>Removes a mail from the list. If the player had chosen it, another one opens.</summary>

@@ -56,7 +56,8 @@ public sealed class GameShare : BaseWnd
 
     private IEnumerable<Wait> CaptureAndShare()
     {
-        var background = Box.Around(default, m_TexturBg.Size, new(0.5f));
+        var middle = new Vector2(0.5f);
+        var background = Box.Around(Vector2.Zero, m_TexturBg.Size, pivot: middle);
         var capture = RunningClient.Current.Host.Device.Capture(background);
         yield return Wait.For(capture);
         var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");

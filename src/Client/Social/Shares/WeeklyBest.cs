@@ -7,6 +7,9 @@ namespace Dorvane.Client.Social.Shares;
 /// </summary>
 public static class WeeklyBest
 {
+    /// <summary>The file consists of three numbers: the best win, the day of the week and the time.</summary>
+    private const int FileLength = 3 * sizeof(uint);
+
     private static string FileName => RuntimeInfo.Instance.GameShareMaxWin(PlayerRole.Instance.RoleMe.GetUserID());
 
     /// <summary>Returns the best win of this week, including the given one, which is saved if it is the best.</summary>
@@ -27,7 +30,8 @@ public static class WeeklyBest
 
     private static uint ReadBest(DateTime now)
     {
-        if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: 12 } file)
+        var file = RuntimeInfo.Instance.GetLocalFile(FileName);
+        if (file is null || file.Length != FileLength)
             return 0;
         var best = BitConverter.ToUInt32(file);
         var day = BitConverter.ToUInt32(file, 4);
