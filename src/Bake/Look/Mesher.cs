@@ -113,7 +113,8 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
                 if (!IsFilled(piece.Body, position, step))
                     continue;
 
-                // Counted from the picture's left edge, where the head is. AddFlank sorts the cells by it.
+                // Counted from the picture's left edge, where the head is. AddFlank sorts the cells by it. All pieces use
+                // the same cell size here, although each has stretched its own cells a little.
                 var columnOfWhole = (int)((area.Left + position.X) / cellSize);
                 var corner = firstCorner + row * cornersPerRow + column;
                 var below = corner + cornersPerRow;

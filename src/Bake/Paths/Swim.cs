@@ -84,10 +84,12 @@ public sealed record Swim(Vector3[] Points, float Length)
         var direction = Vector3.Normalize(after - before);
 
         // On a steep part of the path, the fish also turns to the viewer.
-        var depth = direction.Z - Facing * direction.Y * direction.Y;
+        var towardsViewer = Facing * direction.Y * direction.Y;
+        var depth = direction.Z - towardsViewer;
         var heading = MathF.Atan2(-depth, direction.X);
 
-        // On a gentle slope, the fish tilts like the path. On a steep one, its tilt approaches the limit.
+        // The slope is measured in the direction in which the fish heads. If it is gentle, the fish tilts as much; if
+        // it is steep, its tilt approaches the limit.
         var ahead = MathF.Sqrt(direction.X * direction.X + depth * depth);
         var slope = MathF.Atan2(direction.Y, ahead);
         var limit = Lean * (MathF.PI / 180);

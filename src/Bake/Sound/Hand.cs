@@ -157,7 +157,9 @@ public sealed class Hand(Player player, double beatsInBar, Random chance)
         var chordSize = Math.Min(chord.Steps.Count, 4);
         return word switch
         {
+            // A drum's program is the number of its key.
             "x" => [player.Program],
+            // All notes of the chord.
             "*" => Enumerable.Range(1, chordSize).Select(NoteUpwards),
             // The chord's bass note, its third and its fifth, and the octave of the bass note.
             "R" => [NoteFromBass(0)],

@@ -12,7 +12,7 @@ public sealed class NewAnswers
     private byte[]? m_LastAnswer;
 
     /// <returns>False if the same reply had already arrived before the connection broke.</returns>
-    public bool IsNew<T>(T answer)
+    public bool TryTake<T>(T answer)
         where T : NetCmdBase
     {
         var before = m_LastAnswer;
@@ -25,7 +25,7 @@ public sealed class NewAnswers
     public void TellIfNew<T>(T answer)
         where T : NetCmdBase
     {
-        if (IsNew(answer))
+        if (TryTake(answer))
             News.Instance.Tell(answer);
     }
 }

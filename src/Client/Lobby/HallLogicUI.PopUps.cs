@@ -133,7 +133,7 @@ public sealed partial class HallLogicUI
     /// </summary>
     public void IfKnown(Action open)
     {
-        if (!IsKnown())
+        if (!CheckIsKnown())
             return;
         var mustBindPhone = IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel);
         if (!mustBindPhone)
@@ -141,7 +141,7 @@ public sealed partial class HallLogicUI
     }
 
     /// <summary>Whether the hall has sent the player's personal data. If not, a tip asks him to wait.</summary>
-    public static bool IsKnown()
+    public static bool CheckIsKnown()
     {
         if (Player.EntityManager.GetRoleEntityInfo() is not null)
             return true;

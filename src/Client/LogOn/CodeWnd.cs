@@ -49,7 +49,7 @@ public abstract class CodeWnd : LogonWnd
     /// <summary>
     /// True if the player has entered a valid phone number. Otherwise he is told, and the cursor is put into the field.
     /// </summary>
-    protected bool HasPhone()
+    protected bool CheckPhone()
     {
         if (ReadPhone(m_PhoneInput.Text) != 0)
             return true;

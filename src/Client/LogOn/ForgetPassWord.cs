@@ -105,7 +105,7 @@ public sealed class ForgetPassWord : CodeWnd
 
     private void AskForAccounts()
     {
-        if (HasPhone())
+        if (CheckPhone())
             Logic?._GetAccount((long)ReadPhone(m_PhoneInput.Text));
     }
 
@@ -125,7 +125,9 @@ public sealed class ForgetPassWord : CodeWnd
     /// <summary>Requests a code. Returns false if something is missing, so that the knob slides back.</summary>
     private bool OnPulled()
     {
-        if (!HasPhone() || !HasAccount())
+        if (!CheckPhone())
+            return false;
+        if (!CheckAccount())
             return false;
         AskForCode(m_Chosen);
         Focus(m_Code);
@@ -133,7 +135,7 @@ public sealed class ForgetPassWord : CodeWnd
     }
 
     /// <summary>Whether the player has chosen an account. If not, he is told so.</summary>
-    private bool HasAccount()
+    private bool CheckAccount()
     {
         if (m_Chosen.UserID == 0)
             Tip("EC_BindPhone_AccountIsEmpty", 1.5f);
@@ -143,13 +145,13 @@ public sealed class ForgetPassWord : CodeWnd
     private void Submit()
     {
         // Each check that fails tells the player what is missing.
-        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
+        if (!CheckFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
             return;
-        if (!HasAccount())
+        if (!CheckAccount())
             return;
-        if (!IsFilled(m_Code, "Ec_BindPhone_codeempty"))
+        if (!CheckFilled(m_Code, "Ec_BindPhone_codeempty"))
             return;
-        if (!IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
+        if (!CheckFilled(m_Password, "UOM_Logon_Register_Failed_2"))
             return;
         if (m_Password.Text != m_Again.Text)
         {

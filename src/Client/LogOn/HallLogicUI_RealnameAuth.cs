@@ -48,7 +48,9 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
             Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
             return;
         }
-        if (!HasCode() || !HasPhone())
+        if (!CheckCode())
+            return;
+        if (!CheckPhone())
             return;
 
         var userID = PlayerRole.Instance.RoleMe.GetUserID();

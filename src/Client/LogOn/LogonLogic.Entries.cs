@@ -56,7 +56,7 @@ public partial class LogonLogic
 
     public void RegisterLogon(AccountInfo entered)
     {
-        if (IsWaitLogon && IsGoodForNew(entered))
+        if (IsWaitLogon && CheckNewAccount(entered))
             Begin(LOGON_REGISTER_LOGINNING, NormalAccountInfo.Of(entered.UID, entered.PWD));
         else
             LogicUI.RegisterFail();
@@ -246,7 +246,7 @@ public partial class LogonLogic
         BeginConnect();
     }
 
-    private bool IsGoodForNew(AccountInfo entered)
+    private bool CheckNewAccount(AccountInfo entered)
     {
         if (entered.UID.Length > 0 && char.IsAsciiDigit(entered.UID[0]))
         {

@@ -64,9 +64,9 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void Logon()
     {
-        if (!IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1"))
+        if (!CheckFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1"))
             return;
-        if (!IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2"))
+        if (!CheckFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2"))
             return;
         var account = m_InputAccount.Text;
         var password = m_Inputps.Text;

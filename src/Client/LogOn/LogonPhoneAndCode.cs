@@ -25,7 +25,9 @@ public sealed class LogonPhoneAndCode : PhoneCodeWnd
             Tip("LogonError_PhoneCode", 1.5f);
             return;
         }
-        if (!HasPhone() || !HasCode())
+        if (!CheckPhone())
+            return;
+        if (!CheckCode())
             return;
         Logic?.PhoneAndCodeLogon(new(Phone, Code));
         m_LoginClickTicks = LogonLogic.LocalTicks;

@@ -18,9 +18,9 @@ public sealed class LogonPhoneRegister : PhoneCodeWnd
 
     protected override void Confirm()
     {
-        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
+        if (!CheckFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty"))
             return;
-        if (!HasCode())
+        if (!CheckCode())
             return;
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         GlobalLogon.Instance.PhoneLogonData.CheckCode = ReadCode(Code);

@@ -32,9 +32,9 @@ public sealed class LogonRegisterWnd : LogonWnd
 
     private void Register()
     {
-        if (!IsFilled(m_Uiinputaccount, "UOM_Logon_Register_Failed_1"))
+        if (!CheckFilled(m_Uiinputaccount, "UOM_Logon_Register_Failed_1"))
             return;
-        if (!IsFilled(m_Uiinputps1, "UOM_Logon_Register_Failed_2"))
+        if (!CheckFilled(m_Uiinputps1, "UOM_Logon_Register_Failed_2"))
             return;
         var account = m_Uiinputaccount.Text;
         var password = m_Uiinputps1.Text;

@@ -31,7 +31,7 @@ public abstract class LogonWnd : BaseWnd
     /// Whether a field has text. If it is empty, shows the tip <paramref name="missing"/> and puts the cursor into the
     /// field.
     /// </summary>
-    protected static bool IsFilled(TextField field, string missing)
+    protected static bool CheckFilled(TextField field, string missing)
     {
         if (field.Text.Length > 0)
             return true;

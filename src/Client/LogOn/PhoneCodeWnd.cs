@@ -32,7 +32,10 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     protected abstract void Confirm();
 
-    protected bool HasCode()
+    /// <summary>
+    /// True if the player has entered a code. Otherwise he is told, and the cursor is put into the field.
+    /// </summary>
+    protected bool CheckCode()
     {
         if (ReadCode(Code) != 0)
             return true;
@@ -62,7 +65,7 @@ public abstract class PhoneCodeWnd : CodeWnd
 
     private void GetCode()
     {
-        if (!HasPhone())
+        if (!CheckPhone())
             return;
         AskForCode();
         Focus(m_CodeInput);

@@ -27,9 +27,9 @@ public sealed class PhoneLogon : LogonNormalWnd
 
     protected override void Logon()
     {
-        if (!IsFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty"))
+        if (!CheckFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty"))
             return;
-        if (!IsFilled(m_Inputps, "UOM_SecPass_Failed_2"))
+        if (!CheckFilled(m_Inputps, "UOM_SecPass_Failed_2"))
             return;
         var text = m_InputAccount.Text;
         var password = m_Inputps.Text;

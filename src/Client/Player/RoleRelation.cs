@@ -233,6 +233,7 @@ public sealed class RoleRelation : RoleManager
 
         // In both directions, the change in the list of friends is announced first.
         var isBlocked = map == m_BlackListMap;
+        // A player is only moved from one list to the other, so the end of the other relation is announced, too.
         if (isBlocked)
         {
             TellOfEnd(userID, Friend);

@@ -108,6 +108,7 @@ public sealed record ReliefMotion(
         var power = clip switch
         {
             ReliefClip.Taunt => MathF.Sin(MathF.PI * smoothProgress),
+            // Below 0 at first: the creature draws back before it attacks.
             ReliefClip.Attack => Thrust(progress),
             // A death ends in full strength. For swimming, the progress is always 0.
             _ => progress * progress * progress,

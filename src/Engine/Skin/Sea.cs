@@ -104,7 +104,7 @@ internal static class Sea
     }
 
     /// <summary>Returns the outline of rocks from one side of the screen to the other, a little beyond both.</summary>
-    /// <param name="ground">Y of the lowest points between the rocks.</param>
+    /// <param name="ground">Y of the highest valleys between the rocks; the others are up to 20 lower.</param>
     private static SKPath RowOfRocks(float ground, Random dice)
     {
         const float beyond = 200;

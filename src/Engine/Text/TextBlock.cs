@@ -70,7 +70,8 @@ public sealed class TextBlock(Fonts fonts)
 
         // Also cuts off a player's text that is still too long after shrinking, since it can have any length. Our own
         // texts are written to fit.
-        var mayCut = frame.TooLong == TooLong.Cut || (frame.TooLong == TooLong.Shrink && frame.IsRaw);
+        var isPlayersText = frame.IsRaw;
+        var mayCut = frame.TooLong == TooLong.Cut || (frame.TooLong == TooLong.Shrink && isPlayersText);
         if (mayCut && Overflows)
             Cut();
     }

@@ -176,8 +176,8 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
 
             // Keeps what is after the first edge and before the second one.
             whole.CopyTo(shape);
-            var count = Clip(shape, whole.Length, Hand(start), side: 1);
-            count = Clip(shape, count, Hand(end), side: -1);
+            var count = Clip(shape, whole.Length, EdgeAt(start), side: 1);
+            count = Clip(shape, count, EdgeAt(end), side: -1);
             if (count > 2)
                 canvas.Shape(picture, shape[..count], colour, ink);
         }
@@ -191,7 +191,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     }
 
     /// <summary>The direction of a clock's hand that has turned by a fraction of a full turn.</summary>
-    private static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
+    private static Vector2 EdgeAt(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
     /// <summary>
     /// Cuts a shape along the line through the box's centre in the direction <paramref name="hand"/>, and keeps the

@@ -27,10 +27,11 @@ internal sealed class Pace(TimeProvider clock)
         lock (m_Lock)
         {
             var now = clock.GetElapsedTime(m_Start);
-            // If an earlier piece was sent too late, this one counts as begun in the past, and needn't wait: that makes
-            // up for the lost time, but for no more than m_MostLag.
-            var earliest = now - m_MostLag;
-            var start = m_FreeAt > earliest ? m_FreeAt : earliest;
+            // The piece follows the earlier ones. If these are through already, it starts in the past and needn't wait,
+            // which makes up for lost time, but for no more than m_MostLag.
+            var start = m_FreeAt;
+            if (start < now - m_MostLag)
+                start = now - m_MostLag;
             m_FreeAt = start + TimeSpan.FromSeconds((double)bytes / speed);
             wait = start - now;
         }

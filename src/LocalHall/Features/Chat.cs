@@ -117,7 +117,7 @@ internal sealed class Chat : Feature
             return;
         }
 
-        // The friend is a bot: it comes online, and replies after a while.
+        // The friend is a bot: it comes online, and replies to its unread messages after a while.
         Hall.Get<People>().WakeBot(friendID);
         State<Unread>().Messages.Add(message);
     }

@@ -93,9 +93,9 @@ internal sealed partial class Friends
         if (wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID))
             return AlreadySent;
 
-        var fullList = FullListOf(player, other);
-        if (fullList != NotRefused)
-            return fullList;
+        var refusal = CheckListSpace(player, other);
+        if (refusal != NotRefused)
+            return refusal;
 
         var isAllowed = IsAllowedText(wish.MessageInfo, minLength: 0, RoleRelationRequest.LongestMessage);
         return isAllowed ? NotRefused : TextNotAllowed;
@@ -110,7 +110,7 @@ internal sealed partial class Friends
         {
             // Null if the player has declined the request.
             var newFriend = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
-            var refusal = newFriend is null ? NotRefused : FullListOf(player, newFriend);
+            var refusal = newFriend is null ? NotRefused : CheckListSpace(player, newFriend);
             if (refusal != NotRefused)
             {
                 // The request stays open, so that the player can accept it once both have room.
@@ -156,7 +156,7 @@ internal sealed partial class Friends
     /// <see cref="OtherListFull"/>; <see cref="NotRefused"/> if both have room.
     /// </summary>
     /// <param name="other">Null for a bot, which always has room.</param>
-    private byte FullListOf(Player player, Player? other)
+    private byte CheckListSpace(Player player, Player? other)
     {
         if (!HasRoom(player))
             return OwnListFull;

@@ -65,6 +65,7 @@ internal sealed class Payouts : Feature
                 szPhone = accounts.Phone,
                 szRealName = accounts.Holder,
             });
+        // After the result of a purchase, the client fetches everything that is owed. So the last one is enough.
         var owed = player.State<OwedMoney>();
         if (owed.Packets.Count > 0)
             SendPacketResult(player, owed.Packets[^1].Good, isGranted: true);

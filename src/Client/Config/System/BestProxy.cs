@@ -34,10 +34,10 @@ public static class BestProxy
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
                 var host = setting.Website[Http.Length..];
-                var search = Task.Run(() => FindRoot(host));
+                var search = Task.Run(() => FindSiteAddress(host));
                 yield return Wait.For(search);
-                if (search.GetAwaiter().GetResult() is { } root)
-                    setting.Website = root;
+                if (search.GetAwaiter().GetResult() is { } address)
+                    setting.Website = address;
                 LogMgr.Log(setting.Website);
             }
         }
@@ -65,7 +65,7 @@ public static class BestProxy
     }
 
     /// <summary>The address of a host, as "http://address:port"; null if it can't be resolved.</summary>
-    private static string? FindRoot(string host)
+    private static string? FindSiteAddress(string host)
     {
         try
         {

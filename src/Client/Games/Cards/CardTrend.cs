@@ -26,15 +26,16 @@ public sealed class CardTrend : BankerSheet
     public override void Show()
     {
         var log = Table.TableGameLog;
-        var empty = BankerGameLog.Most - log.Count;
+        // The latest round is in the last column. If there are fewer rounds, the first columns are empty.
+        var emptyColumns = BankerGameLog.Most - log.Count;
         for (var round = 0; round < m_Rounds.Length; round++)
         {
-            var isPlayed = round >= empty;
+            var isPlayed = round >= emptyColumns;
             m_Rounds[round].Shown = isPlayed;
             // One bit for each area: 1 if it has lost.
             var losses = 0;
             if (isPlayed)
-                losses = log[round - empty];
+                losses = log[round - emptyColumns];
             for (var area = 0; area < Areas; area++)
             {
                 var isLost = ((losses >> area) & 1) != 0;

@@ -192,7 +192,7 @@ public sealed partial class RoleTamsel : RoleManager
     {
         On<T>(id, answer =>
         {
-            if (m_Answers.IsNew(answer))
+            if (m_Answers.TryTake(answer))
                 take(answer);
         });
     }

@@ -58,6 +58,7 @@ public sealed partial class GameQuibUI
         }
         else if (!m_Gems.IsEmpty)
         {
+            // The list of wins slides away completely, and is emptied after that.
             m_Wins.MoveUp(m_Wins.Count);
             PlaySound(yibabaoshisachulai);
             m_Gems.Scatter();

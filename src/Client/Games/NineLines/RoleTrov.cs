@@ -172,7 +172,7 @@ public sealed class RoleTrov : RoleManager
     {
         if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count)
             return;
-        if (!m_Answers.IsNew(cmd))
+        if (!m_Answers.TryTake(cmd))
             return;
         // GameCount includes the round that this reply belongs to.
         PlayNumber = cmd.GameCount - 1;

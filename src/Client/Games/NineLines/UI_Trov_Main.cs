@@ -161,9 +161,10 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     private void OnServer_StartGame(LC_Trov_Cmd_Line result)
     {
-        // While the window waits for the hall's reply, its buttons can't be clicked.
-        var isIdle = m_GameStation is CanNotClick or WaitStart;
-        if (!TryTakeReply(isIdle))
+        // The buttons can't be clicked while the hall's reply is awaited. If it comes too late, the player may already
+        // start again.
+        var canShowSpin = m_GameStation is CanNotClick or WaitStart;
+        if (!TryTakeReply(canShowSpin))
             return;
         var unknownCell = Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit);
         if (unknownCell >= 0)

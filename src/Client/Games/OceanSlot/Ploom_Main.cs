@@ -238,9 +238,10 @@ public sealed partial class Ploom_Main : SlotWnd
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)
     {
-        // While the window waits for the hall's reply, its buttons can't be clicked.
-        var isIdle = m_GameStation is CanNotClick or WaitStart;
-        if (!TryTakeReply(isIdle))
+        // The buttons can't be clicked while the hall's reply is awaited. If it comes too late, the player may already
+        // start again.
+        var canShowSpin = m_GameStation is CanNotClick or WaitStart;
+        if (!TryTakeReply(canShowSpin))
             return;
         if (!RolePloom.IsSuccess(spin))
         {

@@ -150,7 +150,7 @@ internal sealed class NameCardGifts(
         var owned = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false);
         if (owned < gift.ItemSum)
         {
-            if (!HasMoney(gift))
+            if (!CheckMoney(gift))
                 return;
         }
         var isSent = Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1);
@@ -171,7 +171,7 @@ internal sealed class NameCardGifts(
     /// <summary>
     /// Whether the player has enough money of each kind that a gift costs. If not, tells him what he lacks.
     /// </summary>
-    private static bool HasMoney(tagCharmOnce gift)
+    private static bool CheckMoney(tagCharmOnce gift)
     {
         ShopPrice[] prices =
         [

@@ -71,7 +71,7 @@ public sealed partial class HallLoginUI_Btns2
 
     private static void EnterFishPool()
     {
-        if (!HallLogicUI.IsKnown())
+        if (!HallLogicUI.CheckIsKnown())
             return;
         var mustBindPhone = Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) == true;
         if (!mustBindPhone)
@@ -104,7 +104,7 @@ public sealed partial class HallLoginUI_Btns2
 
     private void ShowRealName()
     {
-        if (!HallLogicUI.IsKnown())
+        if (!HallLogicUI.CheckIsKnown())
             return;
         if (Player.EntityManager.GetRoleEntityInfo() is not { } entity)
             return;

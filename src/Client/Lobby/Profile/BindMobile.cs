@@ -17,7 +17,7 @@ public sealed class BindMobile : PhoneBinding
     public BindMobile(Node page)
         : base(page) => Done += () => RememberedAccounts.Instance.SavePhonePassWord(m_Password.Text);
 
-    protected override bool HasValidFields()
+    protected override bool CheckFields()
     {
         if (m_Password.Text.Length == 0)
             return Refuse("Ec_BindPhone_psemtpy");

@@ -79,7 +79,7 @@ public abstract class PhoneBinding
     /// Checks the page's other fields before the code is checked. Returns false, and shows a tip, if one is missing or
     /// wrong.
     /// </summary>
-    protected virtual bool HasValidFields() => true;
+    protected virtual bool CheckFields() => true;
 
     protected static bool Refuse(string why)
     {
@@ -162,7 +162,7 @@ public abstract class PhoneBinding
 
     private void OnBindMobile()
     {
-        if (!HasValidFields())
+        if (!CheckFields())
             return;
         if (m_CheckCode.Text.Length == 0)
         {

@@ -39,6 +39,7 @@ public sealed class BulletView
         m_BulletParObj = new Picture[ConstValue.MAX_LAUNCHER_NUM];
         for (var kind = 0; kind < ConstValue.MAX_LAUNCHER_NUM; kind++)
         {
+            // For ordinary shots, and for triple and fivefold rapid fire.
             m_BulletObj[kind, 0] = gallery.Find($"Table/bullet_{kind}_1", m_BulletSize);
             m_BulletObj[kind, 1] = gallery.Find($"Table/bullet_{kind}_2", m_BulletSize);
             m_BulletObj[kind, 2] = gallery.Find($"Table/bullet_{kind}_5", m_BulletSize);

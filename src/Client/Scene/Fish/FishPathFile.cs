@@ -76,7 +76,7 @@ public sealed class FishPathFile
         // Reads entries that take at least so many bytes each.
         T[] ReadMany<T>(int count, int leastBytes, Func<T> read)
         {
-            var all = new T[file.Fitting(count, leastBytes)];
+            var all = new T[file.CheckedCount(count, leastBytes)];
             for (var i = 0; i < all.Length; i++)
                 all[i] = read();
             return all;

@@ -20,9 +20,9 @@ internal static class FishSync
     {
         var pathEvent = fish.Controller.PathEvent;
         var slowDown = fish.Controller.TimeController.DelayData;
-        // Whether the stay or taunt at the fish's current node is still to come, or has begun and isn't over.
-        var isEventAhead = !pathEvent.HasReached(fish.Controller.CurrentNodeIndex);
-        var isEventAheadOrRunning = isEventAhead || pathEvent.IsActive;
+        // The event is a stay or a taunt at the fish's current node.
+        var hasEventBegun = pathEvent.HasBegunAt(fish.Controller.CurrentNodeIndex);
+        var isEventAheadOrRunning = !hasEventBegun || pathEvent.IsActive;
         var cmd = new NetCmdSyncFish
         {
             FishID = fish.FishID,

@@ -24,7 +24,7 @@ public sealed record GroupData : FishSchool
             Speed = file.ReadSingle(),
             ActionSpeed = file.ReadSingle(),
             ActionUnite = file.ReadByte() != 0,
-            PosList = new Vector3[file.Fitting(count, 3 * sizeof(float))],
+            PosList = new Vector3[file.CheckedCount(count, 3 * sizeof(float))],
         };
         for (var i = 0; i < data.PosList.Length; i++)
             data.PosList[i] = Utility.ReadVec3(file);

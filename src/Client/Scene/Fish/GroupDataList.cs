@@ -28,12 +28,12 @@ public sealed class GroupDataList
 
         var front = Utility.ReadVec3(file);
         var pathCount = file.ReadUInt16();
-        var paths = new ushort[file.Fitting(pathCount, sizeof(ushort))];
+        var paths = new ushort[file.CheckedCount(pathCount, sizeof(ushort))];
         for (var i = 0; i < paths.Length; i++)
             paths[i] = file.ReadUInt16();
 
         var groupCount = file.ReadUInt16();
-        var groups = new GroupData[file.Fitting(groupCount, GroupData.Bytes)];
+        var groups = new GroupData[file.CheckedCount(groupCount, GroupData.Bytes)];
         for (var i = 0; i < groups.Length; i++)
             groups[i] = GroupData.Read(file);
 

@@ -55,7 +55,7 @@ public sealed class PathEvent
         return left;
     }
 
-    public bool HasReached(int nodeIdx) => nodeIdx == m_NodeIdx;
+    public bool HasBegunAt(int nodeIdx) => nodeIdx == m_NodeIdx;
 
     /// <summary>Starts the event of a path's node, once, when the fish reaches that node.</summary>
     /// <param name="bValid">False if the event is already over: the node then only counts as reached.</param>

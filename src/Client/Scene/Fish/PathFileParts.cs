@@ -10,7 +10,7 @@ internal static class PathFileParts
     /// memory is allocated for them.
     /// </summary>
     /// <param name="bytes">Size of one entry.</param>
-    public static int Fitting(this BinaryReader file, int count, int bytes)
+    public static int CheckedCount(this BinaryReader file, int count, int bytes)
     {
         var stream = file.BaseStream;
         if (count >= 0 && (long)count * bytes <= stream.Length - stream.Position)

@@ -52,9 +52,9 @@ public sealed class PathLinearInterpolator
         var hasEvent = file.ReadByte() != 0;
 
         var sampleCount = file.ReadInt32();
-        var samples = new SplineSampleData[file.Fitting(sampleCount, SampleBytes)];
+        var samples = new SplineSampleData[file.CheckedCount(sampleCount, SampleBytes)];
         var nodeCount = file.ReadInt32();
-        var nodes = new LinearNodeData[file.Fitting(nodeCount, NodeBytes)];
+        var nodes = new LinearNodeData[file.CheckedCount(nodeCount, NodeBytes)];
         for (var i = 0; i < nodes.Length; i++)
             nodes[i] = new(EventType: (PathEventType)file.ReadByte(), Times: file.ReadUInt16());
         for (var i = 0; i < samples.Length; i++)

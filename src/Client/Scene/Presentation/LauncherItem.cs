@@ -53,7 +53,8 @@ public sealed class LauncherItem
             _ => "",
         };
         m_Locked.Shown = state == LaunchState.WithOutGet;
-        m_LockLabel.Text = $"v{PlayerRole.Instance.RoleLauncher.LauncherIsVipUse(kind)}";
+        var unlockLevel = PlayerRole.Instance.RoleLauncher.LauncherIsVipUse(kind);
+        m_LockLabel.Text = $"v{unlockLevel}";
     }
 
     /// <summary>

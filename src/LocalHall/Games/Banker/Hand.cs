@@ -50,8 +50,8 @@ public static class Hand
         if (!hasPoints)
             return 1;
 
-        // The scoring pair's points, without tens. The other cards add up to a multiple of ten, so the sum of all five
-        // ends with the same digit.
+        // What counts is the last digit of the scoring pair's sum. The sum of all five cards has the same one, since the
+        // other three add up to a multiple of ten.
         var points = sum % 10;
         // No points stand for ten, the best. Levels 2 to 11 are for one to ten points.
         return points == 0 ? 11 : points + 1;

@@ -63,8 +63,7 @@ internal sealed class Crowd
                 number = chance.Next(10, 100);
                 name = $"{first}{number}";
             }
-            // If the name is taken, tries all two-digit numbers, one after the other. Any of them may be the first: it
-            // doesn't follow the number in the name that was taken.
+            // If the name is taken, tries all two-digit numbers, one after the other.
             while (names.Contains(name))
             {
                 number++;

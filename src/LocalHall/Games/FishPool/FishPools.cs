@@ -227,9 +227,9 @@ public sealed partial class FishPools : Feature
         if (!player.Take(Goods.Gold, gold))
             return TooLittle;
 
-        // Take has counted all of it as spent, but only the tax is.
-        var added = Feed(player.ID, owner, gold, player.Role.VipLevel);
-        Hall.CountSpent(player, -added);
+        var goldWithoutTax = Feed(player.ID, owner, gold, player.Role.VipLevel);
+        // Take has counted all of the gold as spent, but only the tax is. The rest is subtracted again.
+        Hall.CountSpent(player, -goldWithoutTax);
         return Done;
     }
 

@@ -137,10 +137,10 @@ public sealed class Sea
         m_NextFormation = SecondsToWave + WaveSeconds;
     }
 
-    private void SendNext(Bag kind)
+    private void SendNext(Bag bag)
     {
         m_IsFromLeft = !m_IsFromLeft;
-        var (launch, path) = kind.Draw(m_IsFromLeft, m_Traffic);
+        var (launch, path) = bag.Draw(m_IsFromLeft, m_Traffic);
         if (m_NextID + launch.FishCount >= FishSetting.FISH_MAX_NUM)
             m_NextID = 1;
         var cmd = new NetCmdFish

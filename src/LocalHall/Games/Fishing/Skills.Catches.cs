@@ -96,9 +96,9 @@ public sealed partial class Skills
     /// <summary>Tells the players which fish the freeze skill has caught, and slows all others down.</summary>
     private void Freeze(Sitter sitter, List<Fish> caught, NetFishDeadTime[] dead, uint gold)
     {
-        Fish[] spared = [.. table.Gunfire.Targets.InSight.Select(static target => target.Fish).Except(caught)];
+        Fish[] slowed = [.. table.Gunfire.Targets.InSight.Select(static target => target.Fish).Except(caught)];
         // Without a DeadTime, which marks them as only frozen.
-        var frozen = spared.Select(static fish => new NetFishDeadTime { FishID = fish.FishID });
+        var frozen = slowed.Select(static fish => new NetFishDeadTime { FishID = fish.FishID });
         tell(
             CMD_SKILL_FREEZE_RESPONSE,
             new NetCmdSkillFreeze
@@ -110,10 +110,11 @@ public sealed partial class Skills
             }
         );
         var reduction = rules.Skills.SkillDataList[(int)SKILL_FREEZE].Reduction;
-        foreach (var fish in spared)
+        foreach (var fish in slowed)
         {
-            var isStillSwimming = fish.ClearOpt();
-            if (isStillSwimming)
+            // ClearOpt fails if the fish has been caught in the meantime.
+            var isFree = fish.ClearOpt();
+            if (isFree)
                 fish.AddOpt(new FishOptReduction(reduction.Speed, reduction));
         }
     }
