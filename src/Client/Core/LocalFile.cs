@@ -33,6 +33,8 @@ public static class LocalFile
         for (var number = 2; Path.Exists(aside); number++)
             aside = $"{path}.broken{number}";
 
+        // The file's new name is free. That of a companion may be taken by an old one whose main file is gone: only
+        // this is overwritten.
         foreach (var suffix in companions.Prepend(""))
             if (Directory.Exists(path + suffix))
                 Directory.Move(path + suffix, aside + suffix);

@@ -93,8 +93,11 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
                 ['b', 'g', 'm', ..] => (m_ListBGAudio, 3),
                 ['0', ..] => (m_ListOrdianryAudio, 1),
                 ['S', ..] => (m_ListSkillAudio, 1),
-                _ => ([], 0), // no table has a slot for it
+                _ => (null, 0),
             };
+            if (table is null)
+                continue;
+
             var number = audio.AudioName.AsSpan(prefixLength);
             var isNumber = int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var slot);
             if (isNumber && slot < table.Length)

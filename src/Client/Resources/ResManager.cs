@@ -59,9 +59,10 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         {
             LogMgr.Log($"Asset not load:{path}: {fault.Message}");
             DeleteRes(dir);
+            var isDeleted = !File.Exists(path);
             // If the damaged pack can't be deleted, the client uses the built-in files: a failure would stop it at
             // every start.
-            return File.Exists(path);
+            return !isDeleted;
         }
     }
 

@@ -207,6 +207,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         {
             if (TryStep(step))
                 return;
+            // Below the limit, an increase fails only if the player can't pay for it.
             var isUnaffordable = step > 0 && m_ItemSum < Most;
             if (isUnaffordable)
                 TellLack();

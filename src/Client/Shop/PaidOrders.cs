@@ -55,6 +55,7 @@ internal sealed class PaidOrders
         {
             LogMgr.Log("Paid orders are damaged: " + fault.Message);
             m_IsRead = true;
+            // Keeps the damaged file: the next write renames it instead of replacing it.
             RuntimeInfo.Instance.Unread[File] = true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

@@ -16,9 +16,11 @@ public sealed class BankerChair : BankerPart
     [At("GiveUp")] private readonly PushButton m_GiveUp = null!;
     [At("Vip")] private readonly Label m_Vip = null!;
 
-    /// <summary>User ID of the banker that <see cref="m_ShownGold"/> belongs to.</summary>
+    /// <summary>User ID of the banker that <see cref="m_GoldAtLastGain"/> belongs to.</summary>
     private uint m_ShownUser;
-    private uint m_ShownGold;
+
+    /// <summary>The banker's gold when his gain was last shown or, before that, when he was first seen.</summary>
+    private uint m_GoldAtLastGain;
 
     public BankerChair(BankerWnd window, Node node)
         : base(window, node)
@@ -42,15 +44,15 @@ public sealed class BankerChair : BankerPart
     public override void DisableButtonsUntil(Request answer) => m_GiveUp.Await(answer);
 
     /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HidesNewBanker"/> is true.</summary>
-    /// <param name="tellsGain">True to show also how much gold he has won or lost since this was last shown. For a new
-    /// banker there is nothing to show yet.</param>
+    /// <param name="tellsGain">True to show also how much gold he has won or lost since his gain was last shown. For a
+    /// new banker there is nothing to show yet.</param>
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;
         if (banker.dwUserID != m_ShownUser)
         {
             m_ShownUser = banker.dwUserID;
-            m_ShownGold = banker.GlobelSum;
+            m_GoldAtLastGain = banker.GlobelSum;
         }
         if (Window.HidesNewBanker)
             return;
@@ -68,10 +70,10 @@ public sealed class BankerChair : BankerPart
         m_Name.Text = Window.Style.Cut(banker.NickName);
         m_Gold.Text = Window.Style.Gold.Write(banker.GlobelSum);
         m_Vip.Text = $"v{BankerWnd.LevelOf(banker)}";
-        if (!tellsGain || banker.GlobelSum == m_ShownGold)
+        if (!tellsGain || banker.GlobelSum == m_GoldAtLastGain)
             return;
-        Window.ShowBankerGain((long)banker.GlobelSum - m_ShownGold);
-        m_ShownGold = banker.GlobelSum;
+        Window.ShowBankerGain((long)banker.GlobelSum - m_GoldAtLastGain);
+        m_GoldAtLastGain = banker.GlobelSum;
     }
 
     private void ShowButtons()

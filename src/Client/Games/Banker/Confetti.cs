@@ -32,9 +32,9 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
     {
         if (seconds >= Seconds)
             return;
-        // The drag slows the throw down bit by bit. The scraps get as far as if they flew at full speed for
-        // flightSeconds, which soon stop growing, and sank faster for the rest of the time.
+        // The drag slows the scraps down: they have only come as far as they would at full speed in this time.
         var flightSeconds = (1 - MathF.Exp(-Drag * seconds)) / Drag;
+        // They always sink at FirstSinkSpeed, and faster the more of the throw's speed is lost.
         var fasterSinkSeconds = seconds - flightSeconds;
         var sunk = MoreSinkSpeed * fasterSinkSeconds + FirstSinkSpeed * seconds;
         foreach (var scrap in m_Scraps)

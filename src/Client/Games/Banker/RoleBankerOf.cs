@@ -95,8 +95,8 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // MayJoin has let a player return to his bets with less gold than others need. If their round is over, he needs
-        // as much as they do, and the tip says so. Without bets he had enough when he asked.
+        // A player with bets in a running round may return with less gold than JoinGlobelSum. If that round is over,
+        // the hall refuses him, and the tip names the sum. A player without bets had enough gold when he asked to join.
         var hadBets = OwnSum > 0;
         var isTooPoorForNewRound = hadBets && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);

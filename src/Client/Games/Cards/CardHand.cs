@@ -148,7 +148,8 @@ public sealed class CardHand
         m_Rate.Text = $"x{rate}";
         var sign = gain > 0 ? "+" : "";
         m_Amount.Text = sign + Money.Full.Write(gain);
-        var colour = gain > 0 ? new(255, 255, 0) : Colour.White;
+        var yellow = new Colour(255, 255, 0);
+        var colour = gain > 0 ? yellow : Colour.White;
         m_Rate.Colour = colour;
         m_Amount.Colour = colour;
     }

@@ -129,6 +129,7 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         if (!TryEnter(cmd))
             return;
         StoreCards(cmd.TableBrandArray, cmd.TableBrandResult);
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -136,7 +137,7 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 
@@ -149,12 +150,13 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
             var isSamePlayer = TableVipSeatInfo[seat].dwUserID == result.dwUserID;
             ResultScore[seat] = isSamePlayer ? result.iAddGlobel : 0;
         }
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 }

@@ -131,33 +131,34 @@ public sealed class Settlement(Chips chips)
     }
 
     /// <summary>
-    /// Sends the next chip of each losing area to the banker, or that of each winning area to its owner. False if there
-    /// was none left.
+    /// Sends the next chip of each losing area to the banker, or that of each winning area to the player who gets it:
+    /// several may share an area's chips. False if there was none left.
     /// </summary>
     private bool SendChips()
     {
         var toWinners = m_Stage == Stage.Share;
+        var chip = m_ChipsMoved;
         var isSent = false;
         for (var area = 0; area < RoleBrolla.Hands - 1; area++)
         {
             var count = chips.CountOn(area);
             var movesNow = IsWon(area) == toWinners;
-            var hasChipLeft = m_ChipsMoved < count;
+            var hasChipLeft = chip < count;
             if (!movesNow || !hasChipLeft || !HasBets(area))
                 continue;
-            var target = toWinners ? PlaceOfOwner(area, count) : m_ToBanker;
+            var target = toWinners ? PlaceOfOwner(area, chip, count) : m_ToBanker;
             var seconds = count > ManyChips ? 0.3f : 0.5f;
-            chips.SendAway(area, m_ChipsMoved, target, seconds);
+            chips.SendAway(area, chip, target, seconds);
             isSent = true;
         }
         m_ChipsMoved++;
         return isSent;
     }
 
-    /// <summary>Returns where the next chip of a winning area flies.</summary>
-    private Vector2 PlaceOfOwner(int area, int count)
+    /// <summary>Returns where a chip of a winning area flies.</summary>
+    private Vector2 PlaceOfOwner(int area, int chip, int count)
     {
-        var owner = OwnerOf(area, m_ChipsMoved, count);
+        var owner = OwnerOf(area, chip, count);
         return PlaceOf(owner);
     }
 

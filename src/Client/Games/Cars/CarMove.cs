@@ -29,7 +29,7 @@ public sealed class CarMove(Random chance)
     private float m_CurPos;
 
     /// <summary>What is left of <see cref="m_NeedMoveCount"/>; it counts down as the light moves.</summary>
-    private float m_ToCrawl;
+    private float m_DistanceBeforeCrawl;
 
     /// <summary>Positions that the light must still crawl at least.</summary>
     private float m_CrawlCount;
@@ -78,14 +78,14 @@ public sealed class CarMove(Random chance)
         m_Phase switch
         {
             Phase.None => 0,
-            Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_ToCrawl)),
-            Phase.Brake => Math.Clamp(1 + PositionsToCrawl, 1, CarMoveFlashNum),
+            Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_DistanceBeforeCrawl)),
+            Phase.Brake => Math.Clamp(1 + PositionsBeforeCrawl, 1, CarMoveFlashNum),
             Phase.Crawl => 1,
             _ => CarMoveFlashNum,
         };
 
     /// <summary>Whole positions left until the light begins to crawl.</summary>
-    private int PositionsToCrawl => (int)MathF.Floor(m_ToCrawl);
+    private int PositionsBeforeCrawl => (int)MathF.Floor(m_DistanceBeforeCrawl);
 
     /// <summary>Position of a light; light 0 is the one in front.</summary>
     public int this[int light] => (CurPos - light + Length) % Length;
@@ -99,7 +99,7 @@ public sealed class CarMove(Random chance)
         // where it will stop.
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
-        m_ToCrawl = m_NeedMoveCount;
+        m_DistanceBeforeCrawl = m_NeedMoveCount;
         m_Phase = Phase.SpeedUp;
         Speed = FirstSpeed;
         m_LastPassed = m_StartPos;
@@ -122,8 +122,8 @@ public sealed class CarMove(Random chance)
         else
             Advance(Speed * seconds);
         ChangePhase();
-        // Also true in the first frame of a new lap, however short it is: the frame before has reduced m_CurPos by
-        // Length, but not m_LastPassed.
+        // Also true in the first frame of a new lap, however short it is: at the end of a lap, the code below reduces
+        // m_CurPos by Length, but not m_LastPassed.
         var hasPassedPosition = Math.Abs(m_LastPassed - m_CurPos) > 1;
         if (hasPassedPosition)
         {
@@ -149,7 +149,7 @@ public sealed class CarMove(Random chance)
     private void Advance(float distance)
     {
         m_CurPos += distance;
-        m_ToCrawl -= distance;
+        m_DistanceBeforeCrawl -= distance;
     }
 
     /// <summary>
@@ -172,10 +172,10 @@ public sealed class CarMove(Random chance)
                 m_Phase = Phase.Hold;
                 break;
             // Brakes over the last lap before it crawls.
-            case Phase.Hold when PositionsToCrawl <= Length:
+            case Phase.Hold when PositionsBeforeCrawl <= Length:
                 m_Phase = Phase.Brake;
                 break;
-            case Phase.Brake when PositionsToCrawl <= 0:
+            case Phase.Brake when PositionsBeforeCrawl <= 0:
                 m_Phase = Phase.Crawl;
                 // After a very long frame the light may be past its end, and would have to crawl nearly a whole lap.
                 var positionsLeft = (EndPos - CurPos + Length) % Length;

@@ -72,12 +72,13 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
             return;
         }
         TableResult = PlaceOf(cmd.TableResultIndex);
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 
@@ -87,6 +88,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         if (!TryEnter(cmd))
             return;
         TableResult = PlaceOf(cmd.TableResultIndex);
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -94,7 +96,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 }

@@ -149,7 +149,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private void LoadSence()
     {
-        foreach (var window in (BaseWnd[])[m_TamselRank, m_TamselLogPanel, m_TamselShop, m_TamselSell])
+        BaseWnd[] windows = [m_TamselRank, m_TamselLogPanel, m_TamselShop, m_TamselSell];
+        foreach (var window in windows)
             window.ShutDown();
         var isMine = Pool.IsMine();
         m_CloseBtn.Node[0].Need<Sprite>().Name = isMine ? "mark-close" : "mark-back";

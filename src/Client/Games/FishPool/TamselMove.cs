@@ -30,7 +30,7 @@ public sealed class TamselMove
     /// <summary>The fish shows its front model if it faces the player to within this angle, in radians.</summary>
     private const float WidestFrontAngle = MathF.PI / 2 - 0.95f;
 
-    /// <summary>Angle from the side view, in radians, by which the fish turns away from the player at most.</summary>
+    /// <summary>Largest angle from the side view, in radians, at which the fish swims away from the player.</summary>
     private const float MostAwayAngle = 0.9f;
 
     /// <summary>In radians a second.</summary>
@@ -231,8 +231,8 @@ public sealed class TamselMove
         const float backToPlayer = -MathF.PI / 2;
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
 
-        // The fish never turns its back to the player completely: it stays at least this angle to one side, the one to
-        // which it swims.
+        // The fish never ends up with its back to the player: it turns to an angle at least this far to one side, the
+        // one to which it swims. Only while it turns may its back face the player for a moment.
         const float leastGap = MathF.PI / 2 - MostAwayAngle;
         var gap = wanted - backToPlayer;
         if (MathF.Abs(gap) < leastGap)

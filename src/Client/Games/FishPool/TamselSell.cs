@@ -41,6 +41,9 @@ public sealed class TamselSell : BaseWnd
 
     private static long MostGrams => Rules.SellMaxNum / GoldPerGram;
 
+    /// <summary>Whether no gold is left to choose, not even a remainder that is worth less than a gram.</summary>
+    private bool IsAllChosen => m_SellFishNum * GoldPerGram >= SellableGold;
+
     protected override void InitAndBindEvent()
     {
         var window = m_BaseWndObject!;
@@ -99,15 +102,12 @@ public sealed class TamselSell : BaseWnd
         var sellableGrams = SellableGold / GoldPerGram;
         if (totalGrams > sellableGrams)
         {
-            // Compares gold, not grams: a remainder worth less than a gram can't be chosen, but while there is one, not
-            // everything is chosen. The player is then told that the rest has been chosen.
-            var chosenGold = m_SellFishNum * GoldPerGram;
-            var isAllChosen = chosenGold >= SellableGold;
-            if (isAllChosen)
+            if (IsAllChosen)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
+            // Chooses the rest. This may add nothing, if what is left is worth less than a gram.
             totalGrams = sellableGrams;
             Tip("Tamsel_SellFailur5", 2);
         }

@@ -61,7 +61,8 @@ public sealed class TamselShop : BaseWnd
         row.SetText("Name", pack.FeedName);
         // A pack without an amount lets the player enter one.
         var isOwnAmount = pack.FeedNum == 0;
-        var weight = isOwnAmount ? "" : Pool.GetWeightStr(isMine: false, (long)pack.FeedNum * GoldPerUnit);
+        var gold = (long)pack.FeedNum * GoldPerUnit;
+        var weight = isOwnAmount ? "" : Pool.GetWeightStr(isMine: false, gold);
         row.SetText("Weight", weight);
         row.OnClick(() => Choose(pack.FeedNum));
     }

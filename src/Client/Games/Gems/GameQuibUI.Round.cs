@@ -173,6 +173,7 @@ public sealed partial class GameQuibUI
         var found = round.Find();
         while (found.Count > 0)
         {
+            // Find returns either all keys as a single group, or groups of gems.
             var isKey = found[0].m_BoxType == DiamondType.GoldKey;
             if (isKey)
                 yield return Wait.For(DeleteKey(found[0]));

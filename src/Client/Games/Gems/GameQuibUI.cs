@@ -125,7 +125,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         if (m_BaseWndObject is not null)
         {
             m_Reply.End();
-            foreach (var window in (BaseWnd[])[m_FinalGet, m_Help, m_Setting, m_Exit, m_Rank])
+            BaseWnd[] windows = [m_FinalGet, m_Help, m_Setting, m_Exit, m_Rank];
+            foreach (var window in windows)
                 window.ShutDown();
             m_Notices.Release();
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);

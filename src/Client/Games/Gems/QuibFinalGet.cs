@@ -129,7 +129,8 @@ public sealed class QuibFinalGet : BaseWnd
         m_Reply.End();
         // cTarget counts the slots from 0.
         var slot = (sbyte)(info.cTarget + 1);
-        if (!info.Result || !Paths.TryGetValue(slot, out var paths))
+        var paths = Paths.GetValueOrDefault(slot);
+        if (!info.Result || paths is null)
         {
             m_Begin.IsEnabled = true;
             return;

@@ -28,7 +28,7 @@ public static class QuibStacks
     private const int TotalCells = Count * High;
 
     /// <summary>Number of gems in a word.</summary>
-    private const int InWord = 5;
+    private const int CellsInWord = 5;
     private const int Bits = 3;
     private const int BitMask = (1 << Bits) - 1;
 
@@ -43,18 +43,19 @@ public static class QuibStacks
     public static DiamondType[][] UnZip(CL_QuibGameInfo packet)
     {
         var stacks = new DiamondType[Count][];
-        for (var x = 0; x < Count; x++)
-            stacks[x] = new DiamondType[High];
+        for (var column = 0; column < Count; column++)
+            stacks[column] = new DiamondType[High];
         // Cells for which the packet has no data stay 0, which is a gold key.
         var mostWords = Math.Min(Words, packet.pData.Length);
         var words = Math.Clamp(packet.nDataSize, 0, mostWords);
-        var cells = Math.Min(words * InWord, TotalCells);
+        var cells = Math.Min(words * CellsInWord, TotalCells);
         for (var cell = 0; cell < cells; cell++)
         {
-            var (y, x) = Math.DivRem(cell, Count);
-            var word = packet.pData[cell / InWord];
+            // The cells are numbered row by row.
+            var (row, column) = Math.DivRem(cell, Count);
+            var word = packet.pData[cell / CellsInWord];
             var code = (word >> ShiftOf(cell)) & BitMask;
-            stacks[x][y] = GemOf(code, packet.cStage);
+            stacks[column][row] = GemOf(code, packet.cStage);
         }
         return stacks;
     }
@@ -63,17 +64,18 @@ public static class QuibStacks
     {
         packet.pData = new ushort[Words];
         // Number of words that contain gems, rounded up.
-        packet.nDataSize = (TotalCells + InWord - 1) / InWord;
+        packet.nDataSize = (TotalCells + CellsInWord - 1) / CellsInWord;
         for (var cell = 0; cell < TotalCells; cell++)
         {
-            var (y, x) = Math.DivRem(cell, Count);
-            var code = CodeOf(stacks[x][y], packet.cStage);
-            packet.pData[cell / InWord] |= (ushort)(code << ShiftOf(cell));
+            // The cells are numbered row by row.
+            var (row, column) = Math.DivRem(cell, Count);
+            var code = CodeOf(stacks[column][row], packet.cStage);
+            packet.pData[cell / CellsInWord] |= (ushort)(code << ShiftOf(cell));
         }
     }
 
     /// <summary>Number of bits to the right of a cell in its word.</summary>
-    private static int ShiftOf(int cell) => cell % InWord * Bits;
+    private static int ShiftOf(int cell) => cell % CellsInWord * Bits;
 
     private static DiamondType GemOf(int code, int stage) =>
         code switch

@@ -92,16 +92,17 @@ public sealed class Trov_Card(Random chance)
 
     public void ShowRandomAnim(Trov_CardType symbol, float seconds)
     {
+        // Symbol depends on the fields that change below.
         var shown = Symbol;
         m_ActingTime = float.MaxValue;
         m_RollSeconds = seconds;
         m_SecondsToStop = seconds;
 
         // The cell shows m_Drum[SymbolsLeft], and SymbolsLeft counts down from m_SymbolsToPass to 0. So the symbol that
-        // is shown now is at m_SymbolsToPass, the wanted one at 0, and random ones are between them. Leaving reads the
-        // index after SymbolsLeft, so m_SymbolsToPass can't be the last index of the drum.
+        // is shown now is at m_SymbolsToPass, the wanted one at 0, and random ones are between them.
         var lastIndex = m_Drum.Length - 1;
         var wantedCount = (int)(seconds * SymbolsASecond);
+        // One index after m_SymbolsToPass stays free, for the symbol that is just leaving the cell.
         m_SymbolsToPass = Math.Min(wantedCount, lastIndex - 1);
         for (var i = 1; i < m_SymbolsToPass; i++)
             m_Drum[i] = AnyOf(chance);

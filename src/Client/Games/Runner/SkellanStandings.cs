@@ -51,9 +51,10 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     /// </summary>
     public void Enter(uint best, string name)
     {
-        if (OwnRow is null && GetThisRankIndex(best) == NoPlace)
+        var own = OwnRow;
+        if (own is null && GetThisRankIndex(best) == NoPlace)
             return;
-        var own = OwnRow ?? new(0, me, name, 0);
+        own ??= new Skellan_Rank_Info(bIndex: 0, me, name, distance: 0);
         own = own with { distance = Math.Max(own.distance, best) };
         if (own.distance == 0)
             return;

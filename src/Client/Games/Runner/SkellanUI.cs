@@ -156,7 +156,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     private void ShowRank()
     {
         m_PauseSecondsLeft = null;
-        foreach (var node in (Node[])[m_Back, m_ExitPanel, m_ResultPanel, m_Scores])
+        Node[] hidden = [m_Back, m_ExitPanel, m_ResultPanel, m_Scores];
+        foreach (var node in hidden)
             node.Shown = false;
         m_Rank.ShowRow(AskForRun, ShutDown);
     }

@@ -130,7 +130,7 @@ public sealed class GameWendrelUI : BankerWnd
         [
             new BankerQueue(this, m_QueueSheet, chair.Queue),
             new BankerCrowd(this, m_CrowdSheet, m_Players),
-            new(this, m_HelpSheet, m_Help),
+            new BankerSheet(this, m_HelpSheet, m_Help),
         ];
         m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);
         _ = new WheelTrend(this, m_TrendStrip, m_Trend);

@@ -251,8 +251,9 @@ public sealed class GameWendrelWnd
         const float partOfHoop = 0.89f;
         var fromCentre = DirectionOf(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
         var position = fromCentre * partOfHoop + new Vector2(0, HoopMiddle);
-        // Smaller at the far side, where y is HoopHeight, than at the near one.
-        var size = new Vector2(62 - 10 * fromCentre.Y / HoopHeight);
+        // The tip looks smaller at the far side than at the near one.
+        var shrinkage = 10 * fromCentre.Y / HoopHeight; // from -10 at the near side to 10 at the far one
+        var size = new Vector2(62 - shrinkage);
         // The tip points away from the centre; in its picture it points up.
         var angle = MathF.Atan2(-fromCentre.X, fromCentre.Y);
         m_Front.Add(new(m_Tip, position, size, angle, Colour.White));
@@ -273,7 +274,8 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowRiders()
     {
-        // The animal that is at the far side now. IndexOf brings the number into range.
+        // The animal that is at the far side now: each one is at its number * Step + the ring's angle, and the far side
+        // is at 0. IndexOf brings the number into range.
         var farthest = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
         var gallop = Math.Min(1, m_Ring.Speed / 90);
         for (var i = 0; i < WheelResult.Places; i++)

@@ -111,12 +111,13 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         var result = new WheelResult(TableResult);
         var won = result.Area(TableAreaData, Config.DialAreaData);
         LogMgr.Log(NameOf(won));
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 
@@ -127,6 +128,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             return;
         StoreLights(cmd.TableAreaData, cmd.TableAreaDataRate);
         TableResult = cmd.TableResultIndex;
+        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -134,7 +136,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            new(cmd.TableGameSum, cmd.TableResultLog)
+            log
         );
     }
 }

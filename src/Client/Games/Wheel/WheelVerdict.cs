@@ -55,10 +55,12 @@ public sealed class WheelVerdict
         WheelSigns.ShowSum(m_AllBets, bets.Sum());
         var payment = bets[won] * table.TableAreaDataRate[won];
         WheelSigns.ShowSum(m_Payment, payment);
-        foreach (var caption in (Label[])[m_AllBets, m_Payment])
+        // Each sum has a caption for the banker and one for the other players.
+        Label[] sums = [m_AllBets, m_Payment];
+        foreach (var sum in sums)
         {
-            caption.Node.At("Host").Shown = table.IsBanker;
-            caption.Node.At("Other").Shown = !table.IsBanker;
+            sum.Node.At("Host").Shown = table.IsBanker;
+            sum.Node.At("Other").Shown = !table.IsBanker;
         }
         ShowGain(gain);
     }

@@ -123,17 +123,17 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 
     /// <summary>Shows the contests that open next, as many as fit.</summary>
     /// <param name="open">The contests that are already shown.</param>
-    /// <param name="top">Lower edge of these, below which the later ones begin.</param>
-    private void ShowNext(tagMonthConfig[] open, float top)
+    /// <param name="headingTop">Upper edge of the heading, which is the lower edge of the open contests.</param>
+    private void ShowNext(tagMonthConfig[] open, float headingTop)
     {
         const float bottom = Top - Height;
-        var freeHeight = top - bottom - HeadingHeight;
+        var freeHeight = headingTop - bottom - HeadingHeight;
         var freeRows = (int)Math.Max(0, freeHeight / LaterRowHeight);
         var later = AllContests.Except(open)
             .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin);
         tagMonthConfig[] next = [.. later.Take(freeRows)];
         m_Next.Shown = next.Length > 0;
-        m_Next.Place = new(0, top, 0);
+        m_Next.Place = new(0, headingTop, 0);
         m_NextTitle.Text = StringTable.Instance.GetString(open.Length == 0 ? "Match_None" : "Match_Next");
         m_NextGrid.Fill(next, static (row, contest) =>
         {

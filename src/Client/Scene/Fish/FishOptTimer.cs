@@ -20,6 +20,7 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
             return true;
 
         fish.StopLaugh(false);
+        // Ends the effect that has marked the fish since the wave began.
         fish.ExtraData?.Life = 0;
         fish.ExtraData = null;
         // The rotations are in degrees a second, and the speed is like that of a school.

@@ -80,7 +80,8 @@ public sealed class PathController
         var swimmingSeconds = delta;
         if (Interpolator.HasPathEvent)
         {
-            // If an event ends now, the fish swims for the rest of the time; without an event, for all of it.
+            // Update returns the time that is left for swimming: all of it if no event was running, and the rest if one
+            // has just ended.
             swimmingSeconds = PathEvent.Update(delta);
             if (PathEvent.IsActive)
             {

@@ -124,9 +124,10 @@ public sealed partial class SkillBar
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         var wasReady = m_Lottery.IsReady;
         m_Lottery.IsReady = count >= most;
-        // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last
-        // opened the lottery, and not again with every further catch.
+        // Unfold the panel when the lottery becomes available, and not again with every further catch.
         var hasBecomeReady = m_Lottery.IsReady && !wasReady;
+        // It unfolds only if the player has used the side button since he last opened the lottery: the button sets
+        // HasPopped, and opening the lottery resets it.
         var hasUsedButton = m_Lottery.HasPopped;
         if (hasBecomeReady && hasUsedButton && !m_Lottery.IsOpen)
             m_Lottery.Toggle();

@@ -54,7 +54,8 @@ public sealed class Sparks
 
         // It fades during the second half of its life.
         var fadeOut = Math.Min(1, 2 * remaining);
-        var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * fadeOut);
+        var fullAlpha = spark.Colour.Alpha / 255f; // from 0 to 1, as WithAlpha takes it
+        var colour = spark.Colour.WithAlpha(fullAlpha * fadeOut);
         var ink = spark.IsLight ? Ink.Light : Ink.Plain;
         m_Sheet.Add(new(picture, position, size, angle, colour, ink));
     }

@@ -245,7 +245,8 @@ public sealed class SkillShow
         const float fallSeconds = 0.55f;
         var speed = new Vector2(-330, -900);
         var target = TargetOfRock(number);
-        var tailMiddle = target - speed * fallSeconds;
+        // Where the middle of the rock's tail is when the fall begins. It ends at the target.
+        var tailStart = target - speed * fallSeconds;
 
         var delay = 0.14f * number;
         var size = 46 + 60 * m_Chance.NextSingle();
@@ -253,7 +254,7 @@ public sealed class SkillShow
         var layer = number % 3 == 0 ? m_Front : m_Behind;
         var heading = MathF.Atan2(-speed.X, speed.Y); // 0 would be up
         layer.Add(
-            new("Glow/meteor_tail", tailMiddle, From: tailSize, To: tailSize, fallSeconds)
+            new("Glow/meteor_tail", tailStart, From: tailSize, To: tailSize, fallSeconds)
             {
                 Delay = delay,
                 Speed = speed,
@@ -263,9 +264,9 @@ public sealed class SkillShow
         );
 
         // The rock is at the lower end of its tail, 1.1 times its size ahead of the tail's middle.
-        var rock = tailMiddle + Vector2.Normalize(speed) * size * 1.1f;
+        var rockStart = tailStart + Vector2.Normalize(speed) * size * 1.1f;
         layer.Add(
-            new("Table/meteor", rock, from: size, to: size, life: fallSeconds)
+            new("Table/meteor", rockStart, from: size, to: size, life: fallSeconds)
             {
                 Delay = delay,
                 Speed = speed,
@@ -273,7 +274,7 @@ public sealed class SkillShow
                 IsLight = false,
             }
         );
-        // So the rock hits the ground, and explodes, a little before the tail's middle arrives there.
+        // Since the rock is ahead of its tail's middle, it reaches the target, and explodes, a little earlier.
         var hitsAfter = delay + fallSeconds * 0.9f;
         m_Marks.Burst(layer, target, size * 2.6f, hitsAfter);
     }

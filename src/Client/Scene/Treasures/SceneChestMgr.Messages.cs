@@ -69,7 +69,8 @@ public sealed partial class SceneChestMgr
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
 
-        // Below 0 if the hall gives the chest more time than its type usually has.
+        // ActionTime is when the chest opened. If the hall gives the chest more time than its type usually has, that is
+        // in the future, and the age is below 0.
         var ageMilliseconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime));
         m_DealTime = type.ExisteSec - ageMilliseconds / 1000;
 

@@ -56,7 +56,7 @@ public sealed class MonthCardLogicUI : BaseWnd
     }
 
     /// <summary>Shows what a card brings at once, what it brings each day, and the total over a month.</summary>
-    private static void ShowWorth(Node item, ERechargeType type)
+    private static void ShowWorth(Node card, ERechargeType type)
     {
         var dailyReward = CardOf(type).OnceDayRewardID;
         if (FishConfig.Instance.GetRewardOnceByID(dailyReward) is not { } reward)
@@ -65,38 +65,39 @@ public sealed class MonthCardLogicUI : BaseWnd
         if (Offers.Find(type) is { } offer)
         {
             total = offer.Number;
-            item.SetText("PriceLabel", offer.PriceString);
-            item.SetText("Grid/GetItem/Num", Utility.NumberToStr(offer.Number));
+            card.SetText("PriceLabel", offer.PriceString);
+            card.SetText("Grid/GetItem/Num", Utility.NumberToStr(offer.Number));
         }
+        // If the daily reward has several items, the card shows the amount of the last one.
         foreach (var gift in reward.RewardItemVec)
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(gift.ItemID))
                 continue;
             total += (long)gift.ItemSum * DaysOfMonth;
-            item.SetText("Grid/GetItem2/Num", Utility.NumberToStr(gift.ItemSum));
+            card.SetText("Grid/GetItem2/Num", Utility.NumberToStr(gift.ItemSum));
         }
         var totalText = Utility.NumberToStr(total);
-        item.SetText("Get30Days", StringTable.Instance.GetString("ShopSysWndUI_Tag1", totalText));
+        card.SetText("Get30Days", StringTable.Instance.GetString("ShopSysWndUI_Tag1", totalText));
     }
 
-    private static void ShowButton(Node item, ERechargeType type)
+    private static void ShowButton(Node card, ERechargeType type)
     {
         var isOwned = Cards.IsInMonthCardByID((uint)type);
         var isDue = Cards.IsCanGetRoleMonthCardRewardByID((uint)type);
-        var button = item.At("BtnGet").Need<PushButton>();
-        item.At("TimeLabel").Shown = isOwned;
+        var button = card.At("BtnGet").Need<PushButton>();
+        card.At("TimeLabel").Shown = isOwned;
         if (!isOwned)
         {
-            item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardNotBuy"));
-            item.SetText("BtnGet/Label", StringTable.Instance.GetString("Buy"));
+            card.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardNotBuy"));
+            card.SetText("BtnGet/Label", StringTable.Instance.GetString("Buy"));
             button.IsEnabled = true;
             button.OnClick(() => Buy(type));
             return;
         }
         var end = $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}";
         var action = isDue ? "Collect_Reward" : "Collected";
-        item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
-        item.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
+        card.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
+        card.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
         button.IsEnabled = isDue;
         button.OnClick(() =>
         {
