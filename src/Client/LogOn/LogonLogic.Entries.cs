@@ -97,7 +97,7 @@ public partial class LogonLogic
         var phone = ReadNumber(entered.UID);
         if (!FishDataInfo.IsCanUsePhone(phone))
         {
-            // While another attempt is running, the player isn't told.
+            // The player is only told if no other attempt is running.
             if (IsWaitLogon)
                 RefusePhone(UOM_SecPass_Failed_1);
             return;

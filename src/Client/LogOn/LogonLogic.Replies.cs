@@ -161,25 +161,30 @@ public partial class LogonLogic
         PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 
-    /// <summary>
-    /// Sets the address of the hall. A GateIp from 1 to 254 isn't an IP address, but the number of a host in the web
-    /// site's domain.
-    /// </summary>
+    /// <summary>Sets the address of the hall.</summary>
     private static void SetHallAddress(LC_Cmd_AccountOnlyID cmd)
     {
         var server = ServerSetting.Instance;
+        // A GateIp in this range isn't an IP address, but the number of a host.
         var isHostNumber = cmd.GateIp is >= 1 and <= 254;
-        if (isHostNumber && Uri.TryCreate(server.Website_Original, UriKind.Absolute, out var site))
-        {
-            // The domain is what follows the first dot, such as "example.com" in "www.example.com".
-            var domain = site.Host[(site.Host.IndexOf('.') + 1)..];
-            server.HallServerIP = $"gs{cmd.GateIp}.{domain}";
-        }
-        else
-            server.HallServerIP = Utility.IPToString(cmd.GateIp);
+        server.HallServerIP = isHostNumber ? HostName(cmd.GateIp) : Utility.IPToString(cmd.GateIp);
         server.HallServerPort = cmd.GatePort;
         server.NewIP = cmd.GameIp;
         server.NewPort = cmd.GamePort;
+    }
+
+    /// <summary>
+    /// Returns the name of a numbered host in the web site's domain, such as "gs1.example.com". If the web site's
+    /// address can't be read, the number is written as an IP address instead.
+    /// </summary>
+    private static string HostName(uint number)
+    {
+        if (!Uri.TryCreate(ServerSetting.Instance.Website_Original, UriKind.Absolute, out var site))
+            return Utility.IPToString(number);
+
+        // The domain is what follows the first dot, such as "example.com" in "www.example.com".
+        var domain = site.Host[(site.Host.IndexOf('.') + 1)..];
+        return $"gs{number}.{domain}";
     }
 
     /// <summary>

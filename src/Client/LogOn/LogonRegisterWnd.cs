@@ -49,6 +49,7 @@ public sealed class LogonRegisterWnd : LogonWnd
             Tip("UOM_Logon_Register_Failed_5", 1);
             return;
         }
+        // Locks the input until the attempt has ended.
         RegisterDisable(isShow: false);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         Logic?.RegisterLogon(new(account, password));

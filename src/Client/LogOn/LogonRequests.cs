@@ -17,6 +17,11 @@ internal sealed class LogonRequests
     public const byte ByChatApp = 2;
     public const byte ByOtherService = 3;
 
+    /// <summary>
+    /// Value of <see cref="GlobalHallUIMgr.logonType"/> if the account belongs to no service that the lobby knows.
+    /// </summary>
+    private const byte NoService = 0;
+
     /// <summary>The player's ID at another service.</summary>
     public string OpenID { get; set; } = "";
 
@@ -243,12 +248,14 @@ internal sealed class LogonRequests
             case LOGON_QQ_LOGINNING:
                 var qq = new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) };
                 SendFilled(CMD_CL_QQLogon, qq);
+                // The lobby isn't told about this service.
                 LogonType = ByOtherService;
                 break;
             case LOGON_Channel_LOGINNING:
                 var channel = new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) };
                 SendFilled(CMD_CL_ChannelLogon, channel, platform: 0);
-                RememberService(ByChatApp, lobbyType: 0);
+                // The hall gets the same type as for the chat app, but the lobby has no nickname to suggest.
+                RememberService(ByChatApp, lobbyType: NoService);
                 break;
             case LOGON_SHANYANLOGON:
                 var shanYan = new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };

@@ -51,8 +51,9 @@ public sealed class HostNames : Singleton<HostNames>
         }
 
         IPAddress? address = null;
-        var hasPrefix = BestDomainPrefix.Length > 0 && !IPAddress.TryParse(host, out _);
-        if (hasPrefix)
+        var isName = !IPAddress.TryParse(host, out _);
+        var needsPrefix = isName && BestDomainPrefix.Length > 0;
+        if (needsPrefix)
             address = Find($"{BestDomainPrefix}.{host}");
         address ??= Find(host);
         if (address is null)

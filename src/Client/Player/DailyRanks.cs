@@ -16,14 +16,14 @@ namespace Dorvane.Client.Player;
 /// one counts.
 /// </summary>
 /// <param name="name">Start of the file's name. The date follows it.</param>
-/// <param name="path">Names of the root element, the list elements and the row elements. Other elements are
-/// skipped.</param>
+/// <param name="elementNames">Names of the root element, the list elements and the row elements, separated by slashes.
+/// Other elements are skipped.</param>
 /// <param name="readRow">Creates a row from its element.</param>
 /// <param name="readList">Reads other values of a list, such as its prize.</param>
 /// <param name="joins">Combines lists of the same type instead of using the last one.</param>
 public class DailyRanks<T>(
     string name,
-    string path,
+    string elementNames,
     Func<XElement, T> readRow,
     Action<XElement>? readList = null,
     bool joins = false
@@ -98,8 +98,7 @@ public class DailyRanks<T>(
     {
         IsComing = false;
         m_Version++;
-        var names = path.Split('/');
-        if (names is not [var rootName, var listName, var rowName])
+        if (elementNames.Split('/') is not [var rootName, var listName, var rowName])
             return;
         if (file?.Name.LocalName != rootName)
             return;
@@ -112,8 +111,7 @@ public class DailyRanks<T>(
                 var type = list.U8("TypeID", 0);
 
                 // A second list of the same type replaces the first one, or is added to it if joins is set.
-                var rows = joins ? lists.GetValueOrDefault(type) : null;
-                if (rows is null)
+                if (!joins || !lists.TryGetValue(type, out var rows))
                 {
                     rows = [];
                     lists[type] = rows;

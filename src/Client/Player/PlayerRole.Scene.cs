@@ -25,6 +25,7 @@ public sealed partial class PlayerRole
         // The seat of a player without one is NoSeat, so a catch from NoSeat also counts as his. It only counts towards
         // his tasks and achievements.
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
+        var countsFish = !IsInContest;
         var kinds = FishSetting.Instance.FishDataList;
         var exp = 0;
         foreach (var fish in caught.FishList)
@@ -34,7 +35,7 @@ public sealed partial class PlayerRole
                 StrayIds.Instance.Tell("fish", fish.FishType);
                 continue;
             }
-            if (IsInContest)
+            if (!countsFish)
                 continue;
 
             // The value of a fish is also the experience that it brings.
@@ -43,11 +44,13 @@ public sealed partial class PlayerRole
         }
 
         if (caught.CatchType == CatchedType.CATCHED_SKILL)
-            HandleEvent(EventTargetType.ET_UseSkill, caught.SubType, 1);
-        else if (!IsInContest)
-            HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)caught.GoldNum, (uint)caught.GoldNum);
-        // In a contest, exp is still 0, and this does nothing.
-        if (isSeated)
+            HandleEvent(EventTargetType.ET_UseSkill, bindParam: caught.SubType, param: 1);
+        else if (countsFish)
+        {
+            var gold = (uint)caught.GoldNum;
+            HandleEvent(EventTargetType.ET_LauncherGlobel, bindParam: gold, param: gold);
+        }
+        if (countsFish && isSeated)
             OnAddUserExp(exp);
         TutorialManager.Instance.Finish(ETutorialStep.UseLauncher);
     }

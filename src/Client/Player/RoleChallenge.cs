@@ -194,19 +194,21 @@ public sealed class RoleChallenge : RoleManager
     /// Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.
     /// </summary>
     /// <param name="isKnown">
-    /// True if the challenge was also in the previous list, whose scheduled announcements have been cancelled. A start
-    /// or end that has just passed, but hasn't been announced yet, is then announced as well. For a new challenge, only
-    /// future starts and ends are.
+    /// True if the challenge was also in the previous list, whose scheduled announcements have been cancelled.
     /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {
         var now = HtmlServerTimeNow;
-        if (challenge.EndTime > challenge.BeginTime)
+        // A challenge that doesn't end after its beginning never runs, so its start isn't announced.
+        var everRuns = challenge.EndTime > challenge.BeginTime;
+        if (everRuns)
             Signal(challenge.BeginTime, StartDelay, isStart: true);
         Signal(challenge.EndTime, EndDelay, isStart: false);
 
         void Signal(DateTime moment, int delay, bool isStart)
         {
+            // A new challenge's past start or end is no news. That of a known one may have passed just now, so that it
+            // is still to be announced after the delay.
             if (!isKnown && moment < now)
                 return;
             var tellTime = moment.AddSeconds(delay);

@@ -45,8 +45,12 @@ public sealed partial class RoleItem : RoleManager
     public uint GetItemSum(uint itemID, bool isConvert)
     {
         var held = CountHeld(itemID);
-        if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
+        if (!isConvert)
             return held;
+        var prices = FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap;
+        if (!prices.TryGetValue(itemID, out var price))
+            return held;
+
         // Each item costs gold, red packets and diamonds. If one of the three prices is 0, this kind isn't for sale.
         var forGold = Affordable(Me.GetGlobel(), price.Globel);
         var forMedals = Affordable(Me.GetMedal(), price.Medal);

@@ -24,8 +24,9 @@ public sealed partial class RoleMail
     public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
     {
         ReadAllMail();
+        // The text stays empty if the table of items lacks the gift.
         var text = "";
-        if (GiftItemOf(charmIndex) is { } item)
+        if (FindGiftOrGoldBean(charmIndex) is { } item)
             text = StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum);
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         m_CreateMailID++;
@@ -61,7 +62,7 @@ public sealed partial class RoleMail
             Raise(new tagMailTitleDelEvent(mailID));
     }
 
-    private static tagItemConfig? GiftItemOf(byte charmIndex)
+    private static tagItemConfig? FindGiftOrGoldBean(byte charmIndex)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
         if (FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift))

@@ -64,11 +64,11 @@ public sealed partial class RoleMonth
         if (FindRanking() is { } known)
             return known;
 
-        // If the file is stored on the device, OnArrived is called before Fetch returns, and the caller gets the
-        // ranking at once. Only a later one is announced.
-        var isLate = false;
+        // If the file is stored on the device, Fetch calls OnArrived before it returns, and the caller gets the ranking
+        // at once. Only a ranking that arrives later is announced.
+        var hasFetchReturned = false;
         PublishedLists.Instance.Fetch(name, OnArrived, isFinal: true);
-        isLate = true;
+        hasFetchReturned = true;
         return FindRanking();
 
         tagMonthRankOnce? FindRanking()
@@ -85,7 +85,7 @@ public sealed partial class RoleMonth
                 FileName = name,
                 m_RankInfo = ReadRanks(file, monthID),
             };
-            if (isLate)
+            if (hasFetchReturned)
                 Raise(new tagMonthRankXmlChangeEvent(monthID));
         }
     }

@@ -198,9 +198,11 @@ public sealed class RoleRelation : RoleManager
     private void HandleAdd(LC_Cmd_AddUserRelation cmd)
     {
         Tell(cmd.Result ? UOM_Relation_AddRelation_Sucess : UOM_Relation_AddRelation_Failed_4);
+        if (!cmd.Result)
+            return;
         var userID = cmd.RelationInfo.dwDestRoleID;
         var type = cmd.RelationInfo.bRelationType;
-        if (!cmd.Result || MapOf(type) is not { } map)
+        if (MapOf(type) is not { } map)
             return;
         var endedType = Remove(userID, except: map);
         TellOfEnd(userID, endedType);
@@ -220,8 +222,10 @@ public sealed class RoleRelation : RoleManager
     private void HandleChange(LC_Cmd_ChangeUserRelation cmd)
     {
         Tell(cmd.Result ? UOM_Relation_ChangeRelation_Sucess : UOM_Relation_ChangeRelation_Failed_1);
+        if (!cmd.Result)
+            return;
         var userID = cmd.dwDestRoleID;
-        if (!cmd.Result || MapOf(cmd.bRelationType) is not { } map)
+        if (MapOf(cmd.bRelationType) is not { } map)
             return;
         if (map.ContainsKey(userID))
             return;
@@ -231,9 +235,9 @@ public sealed class RoleRelation : RoleManager
         role.SetRelationType(cmd.bRelationType);
         map[userID] = role;
 
-        // In both directions, the change in the list of friends is announced first.
+        // The player has moved from one list to the other, so the end of the other relation is announced, too. In both
+        // directions, the change in the list of friends comes first.
         var isBlocked = map == m_BlackListMap;
-        // A player is only moved from one list to the other, so the end of the other relation is announced, too.
         if (isBlocked)
         {
             TellOfEnd(userID, Friend);

@@ -107,12 +107,18 @@ public sealed partial class RoleShop : RoleManager
         var entity = Player.EntityManager;
         // Requests the player's data if it isn't known yet.
         var isKnown = entity.GetRoleEntityInfo() is not null;
-        var hasAddress = isKnown && entity.CheckEntityInfoIsCanUser();
-        if (type == SIT_Entity && !hasAddress)
-            return UOM_Shop_BuyItem_Failed_4;
-        var hasPhone = isKnown && entity.CheckIsCanPhonePay();
-        if (type == SIT_PhonePay && !hasPhone)
-            return UOM_Shop_BuyItem_Failed_7;
+        if (type == SIT_Entity)
+        {
+            var hasAddress = isKnown && entity.CheckEntityInfoIsCanUser();
+            if (!hasAddress)
+                return UOM_Shop_BuyItem_Failed_4;
+        }
+        if (type == SIT_PhonePay)
+        {
+            var hasPhone = isKnown && entity.CheckIsCanPhonePay();
+            if (!hasPhone)
+                return UOM_Shop_BuyItem_Failed_7;
+        }
         var boughtToday = Me.GetCashSum();
         var mostPerDay = Player.RoleVip.GetUseMedalSum();
         return boughtToday >= mostPerDay ? UOM_Shop_BuyItem_Failed_9 : null;

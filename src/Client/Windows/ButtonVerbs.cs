@@ -33,10 +33,10 @@ public static class ButtonVerbs
     )
         where T : NetCmdBase => button.Await<T, T>(isAsked, pause, patience);
 
-    /// <summary>
-    /// Disables the button after a request that is answered by one of two commands. The parameters are those of the
-    /// overload for one command.
-    /// </summary>
+    /// <summary>Disables the button after a request that is answered by one of two commands.</summary>
+    /// <param name="isAsked">False if no request was sent. The button stays enabled then.</param>
+    /// <param name="pause">Seconds for which presses are still ignored after the reply.</param>
+    /// <param name="patience">Seconds to wait for the reply.</param>
     public static void Await<T, TOther>(
         this PushButton button,
         bool isAsked = true,
@@ -48,23 +48,25 @@ public static class ButtonVerbs
     {
         if (!isAsked)
             return;
-        var answer = new Request();
-        answer.Begin(RunningClient.Current.Stage.World, static () => { }, patience);
-        News.Instance.Hear<Answered<T>>(answer, _ => End());
-        News.Instance.Hear<Answered<TOther>>(answer, _ => End());
-        News.Instance.Hear<LinkBack>(answer, _ => End());
-        button.Await(answer);
+
+        // The caller has already sent the request. This one sends nothing, and only waits for the reply.
+        var waiting = new Request();
+        waiting.Begin(RunningClient.Current.Stage.World, late: static () => { }, patience);
+        News.Instance.Hear<Answered<T>>(waiting, _ => End());
+        News.Instance.Hear<Answered<TOther>>(waiting, _ => End());
+        News.Instance.Hear<LinkBack>(waiting, _ => End());
+        button.Await(waiting);
 
         void End()
         {
-            answer.End();
+            waiting.End();
             if (pause > 0)
                 button.Pause(pause);
         }
     }
 
     /// <summary>Disables the button as long as a request that the caller has started is open.</summary>
-    public static void Await(this PushButton button, Request answer) => button.WaitWhile(() => answer.IsOpen);
+    public static void Await(this PushButton button, Request request) => button.WaitWhile(() => request.IsOpen);
 
     /// <summary>
     /// Ignores presses on all buttons of a node for <see cref="Moment"/> seconds. For content that has just appeared or

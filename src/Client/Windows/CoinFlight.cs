@@ -15,6 +15,7 @@ public static class CoinFlight
     private const float LeapSeconds = 0.4f;
     private const float FlySeconds = 0.5f;
     private const float SecondsBetweenCoins = 0.04f;
+    private const float FadeSeconds = 0.04f;
 
     /// <param name="purse">Position of the gold display, in window units.</param>
     public static void To(Vector2 purse)
@@ -50,9 +51,12 @@ public static class CoinFlight
             var delay = index * SecondsBetweenCoins;
             motions.Place(layer[index], from: null, purse, FlySeconds, new(Ease.In, delay));
             // Each coin disappears when it reaches the purse.
-            motions.Alpha(layer[index], from: null, 0, SecondsBetweenCoins, new(Ease.In, FlySeconds + delay));
+            motions.Alpha(layer[index], from: null, to: 0, FadeSeconds, new(Ease.In, FlySeconds + delay));
         }
-        yield return Wait.Seconds(FlySeconds + (Coins + 1) * SecondsBetweenCoins);
+
+        const float lastDelay = (Coins - 1) * SecondsBetweenCoins;
+        const float margin = 0.04f;
+        yield return Wait.Seconds(lastDelay + FlySeconds + FadeSeconds + margin);
         layer.Drop();
     }
 }

@@ -199,6 +199,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
         void ShowWaitingTip()
         {
+            // The first tip is usually over by now. The next text then starts a new series, and doesn't wait for this
+            // one to end.
             m_SecondsOfWaitingTips -= lifetime;
             ShowSystemTipsUI(describe, lifetime, bScale);
         }

@@ -9,7 +9,8 @@ public sealed partial class GlobalSystemTipsUI
 {
     public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
     {
-        // Tips that the player hasn't seen yet follow after the new level.
+        // Tips that the player hasn't seen yet follow after the new level. Only the first one can have been seen, since
+        // the others wait for it.
         var seenTips = m_IsSeen ? 1 : 0;
         var unseenTips = m_Tips.Skip(seenTips).ToArray();
         ShutDown();

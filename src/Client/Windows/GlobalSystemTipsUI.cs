@@ -155,8 +155,9 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
 
         var isTask = type == 2;
         var goal = isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id);
-        if (goal is not var (name, icon))
+        if (goal is null)
             return;
+        var (name, icon) = goal.Value;
         AddTip(new(name, Show, lifetime));
 
         Node Show() => ShowGoal(isTask, name, icon);
@@ -273,7 +274,10 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         var wasLevelShown = m_ToUpgrade.Shown;
         m_ToUpgrade.Shown = m_HasNewLevel && Speakers.Instance.MaySpeak(Speaker.Level);
         if (m_ToUpgrade.Shown && !wasLevelShown)
-            m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), Vector3.One, PopSeconds, new(Ease.Spring));
+        {
+            var motions = m_ToUpgrade.Stage!.Motions;
+            motions.Scale(m_ToUpgrade, from: new(0.3f), to: Vector3.One, PopSeconds, new MotionStyle(Ease.Spring));
+        }
 
         if (m_TipPart is null)
             return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
@@ -17,6 +18,8 @@ public sealed class HallMessage
     /// <summary>Indexes of the layouts with one answer and with a yes/no question.</summary>
     private const int NoticeLayout = 0;
     private const int QuestionLayout = 3;
+
+    private const float PopSeconds = 0.25f;
 
     [At("1")] private readonly Node m_Box = null!;
     [At("2")] private readonly Node m_Mask = null!;
@@ -80,10 +83,7 @@ public sealed class HallMessage
 
         if (m_MustBeAnswered)
         {
-            // The back key answers the message, too, unless ShowBlocking has opened it: the rules of those messages
-            // aren't IsBlocking.
-            var canBackKeyAnswer = m_Rule.IsBlocking;
-            if (isBackKey && canBackKeyAnswer)
+            if (isBackKey && m_Rule.BackKeyAnswers)
                 Answer(m_Rule.Close);
             return;
         }
@@ -192,7 +192,8 @@ public sealed class HallMessage
         m_Box.Shown = true;
         m_Window!.Shown = true;
         m_Layouts[rule.Layout].Show(text, rule.IsSilent);
-        m_Box.Stage!.Motions.Scale(m_Box, new(0.6f), new(1), 0.25f, new(Ease.Spring));
+        var motions = m_Box.Stage!.Motions;
+        motions.Scale(m_Box, from: new(0.6f), to: Vector3.One, PopSeconds, new MotionStyle(Ease.Spring));
     }
 
     private void Hide()

@@ -83,9 +83,15 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         while (download is { IsCompletion: false })
             yield return Wait.EndOfFrame;
 
-        // Decoding a large picture takes a while, so this runs in the background.
         var file = download is { IsOK: true } ? download.Bytes : null;
-        var fitting = Task.Run(() => file is null ? null : Fit(file));
+        if (file is null)
+        {
+            came(null);
+            yield break;
+        }
+
+        // Decoding a large picture takes a while, so this runs in the background.
+        var fitting = Task.Run(() => Fit(file));
         yield return Wait.For(fitting);
 
         Picture? picture = null;

@@ -101,11 +101,11 @@ public sealed class Money
         // The conversion to float rounds the amount to seven digits.
         var written = m_IsRough ? (decimal)(float)amount : amount;
         var withoutSign = Math.Abs(written);
-        // If the amount is below all units, this is an empty unit with a size of 0.
-        var unit = Array.FindLast(m_Units, unit => withoutSign >= unit.From);
-        var isBelowAllUnits = unit.Size == 0;
+        var index = Array.FindLastIndex(m_Units, candidate => withoutSign >= candidate.From);
+        var isBelowAllUnits = index < 0;
         if (isBelowAllUnits)
             return written.ToString(m_Form, CultureInfo.InvariantCulture);
+        var unit = m_Units[index];
         var sign = amount < 0 ? "-" : "";
         return sign + unit.Write(withoutSign / unit.Size);
     }
@@ -128,19 +128,18 @@ public sealed class Money
     {
         public string Write(decimal count)
         {
-            // Multiplied by this, the last decimal to write becomes the units digit.
-            var factor = (decimal)Math.Pow(10, Decimals);
-            count = Rest switch
+            var rounding = Rest switch
             {
-                Rest.Rounded => Math.Round(count, Decimals, MidpointRounding.AwayFromZero),
-                Rest.RoundedUp => Math.Ceiling(count * factor) / factor,
-                _ => Math.Floor(count * factor) / factor,
+                Rest.Cut or Rest.Trimmed => MidpointRounding.ToZero,
+                Rest.RoundedUp => MidpointRounding.ToPositiveInfinity,
+                _ => MidpointRounding.AwayFromZero,
             };
+            var rounded = Math.Round(count, Decimals, rounding);
 
             // In a number format, "0" always writes a digit, and "#" drops zeros at the end.
             var dropsZeros = Rest is Rest.Trimmed or Rest.RoundedUp;
             var decimalFormat = new string(dropsZeros ? '#' : '0', Decimals);
-            return count.ToString("0." + decimalFormat, CultureInfo.InvariantCulture) + Spell(Word);
+            return rounded.ToString("0." + decimalFormat, CultureInfo.InvariantCulture) + Spell(Word);
         }
 
         /// <summary>Replaces a key in braces at the end of the word by its text.</summary>

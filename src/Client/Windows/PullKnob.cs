@@ -30,13 +30,13 @@ public sealed class PullKnob
         m_Ask = ask;
         var slideLength = End - Rest;
         m_Pull = pull ?? slideLength;
+        var asksAtEnd = pull is null;
         m_Knob.Dragged += distance =>
         {
             Move(m_Knob.Node.Place.X + distance.X);
             // Makes the request while the player still holds the knob. The caller then sets IsHeld, and so
             // AskOrSlideBack does nothing when the player releases the knob.
-            var isAtEnd = pull is null && IsPulled;
-            if (isAtEnd)
+            if (asksAtEnd && IsPulled)
                 AskOrSlideBack();
         };
         m_Knob.Pressed += isDown =>

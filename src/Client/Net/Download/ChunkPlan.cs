@@ -61,7 +61,7 @@ public sealed class ChunkPlan
         var file = chunk.File;
         file.RecvSize += (uint)chunk.RecvSize;
         if (file.RecvSize == file.Drd.ResSize)
-            m_Download.Files.Add(new(file.Drd, file.FileData!));
+            m_Download.Files.Add(new MultiFileOK(file.Drd, file.FileData!));
         else if (!chunk.IsComplete)
             TryAgain(chunk);
     }
@@ -81,7 +81,7 @@ public sealed class ChunkPlan
     {
         // An empty file is complete without a request.
         if (file.Drd.ResSize == 0)
-            m_Download.Files.Add(new(file.Drd, []));
+            m_Download.Files.Add(new MultiFileOK(file.Drd, []));
 
         // Limits the number of ranges, however small the server wants them to be.
         chunkSize = Math.Max(chunkSize, (int)(file.Drd.ResSize / MostRanges));
@@ -91,15 +91,15 @@ public sealed class ChunkPlan
         {
             // The last range includes a remainder that is smaller than a full range.
             var length = left < 2L * chunkSize ? left : chunkSize;
-            m_Waiting.Enqueue(new(m_Download, file, offset, length));
+            m_Waiting.Enqueue(new DownChunkData(m_Download, file, offset, length));
             offset += length;
             left -= length;
         }
     }
 
     /// <summary>
-    /// Requests the missing part of a range again: first as it is, then in two halves or, if it is small enough,
-    /// scrambled.
+    /// Requests the missing part of a range again: first as it is, then scrambled if it is small enough, otherwise in
+    /// two halves.
     /// </summary>
     private void TryAgain(DownChunkData chunk)
     {
@@ -117,8 +117,14 @@ public sealed class ChunkPlan
         }
 
         var canScramble = length <= MAX_XOR_SIZE && !chunk.XOR;
+        if (canScramble)
+        {
+            m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
+            return;
+        }
+
         var canSplit = length > SmallestSplit;
-        if (canSplit && !canScramble)
+        if (canSplit)
         {
             // The halves keep the count: if one breaks again, it is split or scrambled at once.
             var half = length / 2;
@@ -127,9 +133,8 @@ public sealed class ChunkPlan
             return;
         }
 
-        // Scrambles the range and counts from 0 again. A scrambled range that is too small to be split is just
-        // requested again.
-        m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
+        // The range is already scrambled, and too small to be split: it is just requested again.
+        m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, chunk.XOR));
 
         DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
             new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };

@@ -30,7 +30,7 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
                     var (chunk, server) = next;
                     var request = DownloadRequest.ForRange(chunk, download.Files.FileList.Count);
                     chunk.Begin(request, server, now);
-                    lines.Add(new(chunk));
+                    lines.Add(new ChunkLine(chunk));
                 }
                 if (IsGivenUp)
                     return false;
@@ -67,8 +67,9 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
     {
         var isVersion = download.Type == DownloadType.DOWNLOAD_CHECK_VER;
         var drd = download.Files.FileList[0];
+        var file = new RecvFileDataFlag(drd);
         // A length of 0 requests the whole file.
-        var chunk = new DownChunkData(download, new(drd), offset: 0, length: 0);
+        var chunk = new DownChunkData(download, file, offset: 0, length: 0);
         var request = isVersion
             ? DownloadRequest.ForVersion(drd.ResUrl)
             : DownloadRequest.ForRange(chunk, fileCount: 1);
@@ -87,7 +88,7 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
 
         if (isVersion)
             client.ISP_TYPE = chunk.ISP ?? client.ISP_TYPE;
-        download.Files.Add(new(drd, chunk.File.FileData!));
+        download.Files.Add(new MultiFileOK(drd, file.FileData!));
         return true;
     }
 }

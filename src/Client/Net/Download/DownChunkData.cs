@@ -135,6 +135,10 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
         Server?.EndUse(RecvSize > 0 || IsComplete);
     }
 
+    /// <summary>
+    /// Receives a part of a status value, and handles the value when it is complete. Its highest bits are its kind, so
+    /// the kinds are compared from the greatest one down.
+    /// </summary>
     private void ReceiveWord(int count)
     {
         m_WordSize += count;

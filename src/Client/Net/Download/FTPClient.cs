@@ -119,7 +119,8 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         if (servers.Length == 0)
             servers = [.. serverList];
         m_Chance.Shuffle(servers);
-        var download = new DownloadData(dt, new(resList, servers), obj);
+        var files = new MultiFileDownData(resList, servers);
+        var download = new DownloadData(dt, files, obj);
         m_DownList.AddItem(download);
         return download;
     }

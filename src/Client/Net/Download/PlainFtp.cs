@@ -28,7 +28,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         {
             LogMgr.Log($"<{NetworkOf(server)}FTP:{server.IP}>");
             var failures = 0;
-            while (failures < Tries && !download.IsCancelled)
+            while (!download.IsCancelled)
             {
                 if (IsComplete)
                     return true;
@@ -41,8 +41,12 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
                     continue;
                 }
                 failures++;
+                if (failures == Tries)
+                    break;
+
                 // Pauses before the next attempt. The client may close in the meantime.
-                if (failures < Tries && ended.WaitOne(m_Pause))
+                var isClosing = ended.WaitOne(m_Pause);
+                if (isClosing)
                     return false;
             }
         }
@@ -68,7 +72,7 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
             var data = Fetch($"ftp://{server.IP}/{drd.ResUrl}", mostBytes);
             if (isKnown && data.Length != drd.ResSize)
                 throw new InvalidDataException($"{data.Length} bytes instead of {drd.ResSize}");
-            download.Files.Add(new(drd, data));
+            download.Files.Add(new MultiFileOK(drd, data));
             return true;
         }
         catch (Exception fault)

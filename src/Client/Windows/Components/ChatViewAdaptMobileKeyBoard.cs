@@ -41,11 +41,12 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
             m_InputBottom = input is null ? 0 : BottomOf(input);
         }
 
-        // Converts pixels to stage units, which count from the middle of the screen. A keyboard that ends below the
-        // middle doesn't lift the panel. If the keyboard closes while the field keeps the focus, the panel stays lifted
-        // until the player leaves the field.
+        // Converts pixels to stage units, which count from the middle of the screen.
         var heightInUnits = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight;
         var keyboardTop = heightInUnits - Stage.Height / 2;
+
+        // A keyboard that ends below the middle doesn't lift the panel. If the keyboard closes while the field keeps
+        // the focus, the panel stays lifted until the player leaves the field.
         if (input is null || keyboardTop <= 0)
             return;
 

@@ -30,8 +30,12 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
     public static EndlessFlight Read(string text)
     {
         var parts = text.Split(' ');
+        var picture = parts[0];
+        var size = Number(parts[1]);
+        var count = (int)Number(parts[2]);
         var target = new Vector2(Number(parts[3]), Number(parts[4]));
-        return new(parts[0], Number(parts[1]), (int)Number(parts[2]), target, Number(parts[5]));
+        var seconds = Number(parts[5]);
+        return new EndlessFlight(picture, size, count, target, seconds);
 
         static float Number(string part) => float.Parse(part, CultureInfo.InvariantCulture);
     }
