@@ -197,10 +197,9 @@ public sealed partial class Accounts : Feature
     }
 
     /// <summary>
-    /// Whether a password or key is accepted. A wrong one isn't, and counts as a mistake. After too many mistakes
-    /// within a minute, chance decides whether a right one is. So of a million passwords guessed in that minute only
-    /// about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the
-    /// player's own device are counted separately.
+    /// Whether a password or key is accepted. A wrong one is refused, and counts as a mistake. After too many mistakes
+    /// within a minute, even a right one is accepted only by chance. Mistakes from the player's own device are counted
+    /// separately.
     /// </summary>
     private bool CheckProof(Player player, bool isRight, Proof kind)
     {
@@ -219,7 +218,8 @@ public sealed partial class Accounts : Feature
         if (mistakes < mostMistakes)
             return true;
 
-        // The more mistakes there were, the smaller the chance.
+        // The more mistakes there were, the smaller the chance. So of a million passwords guessed within the minute,
+        // only about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones.
         var lot = Hall.Chance.Next(mistakes + 1);
         return lot < mostMistakes;
     }

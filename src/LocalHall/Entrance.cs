@@ -112,12 +112,12 @@ public sealed class Entrance : Feature
     /// <param name="lastKey">The key with which the player reconnects; 0 if he logs on.</param>
     private void LetIn(Session session, Player player, uint lastKey = 0)
     {
-        var isBack = lastKey != 0;
-        if (!isBack)
+        var isReconnecting = lastKey != 0;
+        if (!isReconnecting)
             Hall.LeaveTables(player);
         LogOffOldClient(player, session);
 
-        var token = TokenFor(player, isBack);
+        var token = TokenFor(player, isReconnecting);
         // The client gets a new key, which may be lost with the connection. So the one that it has just used stays
         // valid.
         m_Visits[player.ID] = new(player, session, token, lastKey);
@@ -125,13 +125,13 @@ public sealed class Entrance : Feature
         player.Account.Key = key;
         session.UserID = player.ID;
 
-        var isBackAtTable = false;
-        if (isBack)
-            isBackAtTable = Hall.Rooms.Return(player.ID, key);
-        if (!isBackAtTable)
+        var isStillSeated = false;
+        if (isReconnecting)
+            isStillSeated = Hall.Rooms.Return(player.ID, key);
+        if (!isStillSeated)
         {
             Hall.Enter(player);
-            if (!isBack)
+            if (!isReconnecting)
                 LoggedOn?.Invoke(player);
             SendRecord(session, player, token, key);
         }
@@ -139,9 +139,9 @@ public sealed class Entrance : Feature
     }
 
     /// <summary>A player who reconnects keeps his token; otherwise he gets a new one.</summary>
-    private string TokenFor(Player player, bool isBack)
+    private string TokenFor(Player player, bool isReconnecting)
     {
-        if (isBack && m_Visits.TryGetValue(player.ID, out var visit))
+        if (isReconnecting && m_Visits.TryGetValue(player.ID, out var visit))
             return visit.Token;
         return RandomNumberGenerator.GetHexString(32, lowercase: true);
     }

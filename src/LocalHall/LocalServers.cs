@@ -160,8 +160,10 @@ public sealed class LocalServers : IDisposable
         var versionFile = build;
         if (m_IsApart)
         {
+            // 0 if there is no server for reports.
+            var reportPort = reports?.Port ?? 0;
             // The site and the download server are certainly open here: nobody else can have taken their free ports.
-            var onFreePorts = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
+            var onFreePorts = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reportPort);
             Assets = onFreePorts;
             DownloadPort = downloads!.Port;
             versionFile = new(onFreePorts.Bytes);

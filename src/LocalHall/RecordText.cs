@@ -109,28 +109,28 @@ internal static partial class RecordText
     /// <returns>False if there is no such property.</returns>
     private static bool RemovePart(JsonObject record, string path)
     {
+        // Follows the path from part to part, and remembers the last property on it.
         JsonNode? part = record;
-        JsonObject? lastOwner = null;
-        var lastName = "";
+        (JsonObject Owner, string Name)? lastProperty = null;
         foreach (Match step in PathStep().Matches(path))
         {
             var index = step.Groups["index"];
             if (index.Success)
             {
-                // Only steps into the element. It isn't removed alone, so lastOwner stays the owner of the list.
+                // Only steps into the element. It isn't removed alone, so lastProperty stays the list.
                 var position = int.Parse(index.ValueSpan, CultureInfo.InvariantCulture);
                 part = part?[position];
             }
             else if (part is JsonObject owner)
             {
-                lastOwner = owner;
-                lastName = step.Groups["name"].Value;
-                part = owner[lastName];
+                var name = step.Groups["name"].Value;
+                lastProperty = (owner, name);
+                part = owner[name];
             }
         }
-        if (lastOwner is null)
+        if (lastProperty is not { } removed)
             return false;
-        return lastOwner.Remove(lastName);
+        return removed.Owner.Remove(removed.Name);
     }
 
     [GeneratedRegex(@"\[(?<index>\d+)\]|\['(?<name>.*?)'\]|\.(?<name>[^.[]+)")]

@@ -98,14 +98,21 @@ public sealed class DownloadServer : IDisposable
         }
 
         // The version file is always sent whole, and never scrambled.
+        var length = (int)file.Length;
+        var isScrambled = false;
+        var fileFaults = m_NoFaults;
         if (!isVersion)
+        {
             file.Position = WantedStart(request);
-        var length = isVersion ? (int)file.Length : WantedLength(request, file);
-        var isScrambled = !isVersion && IsScrambledWanted(request);
-        var faults = isVersion ? m_NoFaults : Faults;
-        var announcedLength = faults.IsShort ? length - 1 : length;
+            length = WantedLength(request, file);
+            isScrambled = IsScrambledWanted(request);
+            // The faults that a test has asked for.
+            fileFaults = Faults;
+        }
+
+        var announcedLength = fileFaults.IsShort ? length - 1 : length;
         await AnnounceSize(client, announcedLength, patience).ConfigureAwait(false);
-        await SendFile(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
+        await SendFile(client, file, length, isScrambled, fileFaults, patience).ConfigureAwait(false);
     }
 
     /// <summary>The position in the file of the first byte that the client wants.</summary>
@@ -174,7 +181,7 @@ public sealed class DownloadServer : IDisposable
         Stream file,
         int length,
         bool isScrambled,
-        DownloadFaults faults,
+        DownloadFaults fileFaults,
         CancellationTokenSource patience
     )
     {
@@ -184,10 +191,10 @@ public sealed class DownloadServer : IDisposable
         while (sent < length)
         {
             // A simulated fault may end the transfer early: the server closes the connection, or falls silent.
-            var endByFault = faults.EndsAfter;
+            var endByFault = fileFaults.EndsAfter;
             if (sent >= endByFault)
             {
-                if (faults.StaysSilent)
+                if (fileFaults.StaysSilent)
                     await Task.Delay(Timeout.Infinite, closing).ConfigureAwait(false);
                 return;
             }
@@ -196,13 +203,13 @@ public sealed class DownloadServer : IDisposable
             var size = Math.Min(end - sent, PieceSize);
             await file.ReadExactlyAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
             var isLastPiece = file.Position == file.Length;
-            if (isLastPiece && faults.Spoils)
+            if (isLastPiece && fileFaults.Spoils)
                 piece[size - 1] ^= 1;
             if (isScrambled)
                 foreach (ref var part in piece.AsSpan(0, size))
                     part ^= ServerAgreement.ScrambleByte;
 
-            // The speed limit is the server's, since it also holds for the version file, which has no other faults.
+            // The speed limit comes from the server's Faults, not from fileFaults: it also holds for the version file.
             var speed = Faults.Speed;
             await m_Pace.Wait(size, speed, closing).ConfigureAwait(false);
             await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);

@@ -27,12 +27,16 @@ internal sealed class Pace(TimeProvider clock)
         lock (m_Lock)
         {
             var now = clock.GetElapsedTime(m_Start);
-            // The piece follows the earlier ones. If these are through already, it starts in the past and needn't wait,
-            // which makes up for lost time, but for no more than m_MostLag.
+            // The piece follows the earlier ones. If these are through already, it counts as started in the past, and
+            // needn't wait.
+            var earliestStart = now - m_MostLag;
             var start = m_FreeAt;
-            if (start < now - m_MostLag)
-                start = now - m_MostLag;
-            m_FreeAt = start + TimeSpan.FromSeconds((double)bytes / speed);
+            if (start < earliestStart)
+                start = earliestStart;
+            // After a start in the past, the next piece may go out sooner, too. This makes up for lost time, but for no
+            // more than m_MostLag.
+            var duration = TimeSpan.FromSeconds((double)bytes / speed);
+            m_FreeAt = start + duration;
             wait = start - now;
         }
         return wait > TimeSpan.Zero ? Task.Delay(wait, closing) : Task.CompletedTask;

@@ -52,6 +52,7 @@ internal sealed partial class Friends
             return;
 
         wishes.Add(wish);
+        // This only matters if the recipient is a bot.
         m_People.WakeBot(wish.DestUserID);
         if (other is null)
             return;

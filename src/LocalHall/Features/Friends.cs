@@ -83,6 +83,7 @@ internal sealed partial class Friends : Feature
     {
         if (m_People.Find(userID) is not { } role)
             return null;
+        // From now on, SendChangesOfUsers compares the user with what the player's client gets here.
         m_LastSeen.TryAdd(userID, SightOf(role));
         return new()
         {

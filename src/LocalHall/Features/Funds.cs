@@ -86,7 +86,8 @@ internal sealed class Funds : Feature
         var fund = new GrowthFund(record.Taken, bought, GameDay.At(Hall.LocalTime));
         if (fund.IsOver)
             return Over;
-        // Also true after the last day, which has no reward.
+        // Also true if the last reward's day is over, but not the fund itself: it runs on until the time of day at
+        // which the player bought it.
         if (fund.IsTakenToday)
             return TakenToday;
         var rewardID = fund.RewardToday!.Value;

@@ -102,23 +102,35 @@ internal sealed class Gifts : Feature
 
     /// <summary>
     /// Pays gold for a win that the player shares. A win can be shared once, and counts for no more than it really was.
-    /// If several steps of the table match, the last one applies.
     /// </summary>
     private void OnShare(Player player, CL_Pkt_WeiXinGameShare cmd)
     {
-        var config = Hall.Config.m_ShareConfig;
         var today = player.State<Daily<Shares>>().On(Hall.Date);
         var visit = player.State<LastVisit>();
-        if (today.Count >= config.GameShareSumEachDay)
+        if (today.Count >= Hall.Config.m_ShareConfig.GameShareSumEachDay)
             return;
         var sharedGold = Math.Min(cmd.dwWinGold, visit.Won);
         visit.Won = 0;
-        // Despite its name, MaxGold is a number of wins: the step is for players who have shared fewer than that today.
-        // If no step matches, this is an empty one, whose reward is 0.
-        var step = config.shareRewardList.FindLast(step => sharedGold >= step.WinGold && today.Count < step.MaxGold);
+        var reward = RewardFor(sharedGold, sharesBefore: today.Count);
         today.Count++;
-        if (step.Reward > 0)
-            player.Give(Goods.Gold, step.Reward);
+        if (reward > 0)
+            player.Give(Goods.Gold, reward);
+    }
+
+    /// <summary>
+    /// The gold for sharing a win; 0 if no step of the table matches. If several do, the last one applies.
+    /// </summary>
+    /// <param name="sharesBefore">How many wins the player has already shared today.</param>
+    private uint RewardFor(long sharedGold, uint sharesBefore)
+    {
+        var reward = 0u;
+        foreach (var step in Hall.Config.m_ShareConfig.shareRewardList)
+        {
+            // Despite its name, MaxGold is a number of wins: the step is for players who have shared fewer than that.
+            if (sharedGold >= step.WinGold && sharesBefore < step.MaxGold)
+                reward = step.Reward;
+        }
+        return reward;
     }
 
     private sealed class Sent

@@ -225,9 +225,14 @@ internal sealed class Items : Feature
             if (!player.HasRoom(Goods.Gold, gold))
                 return false;
         }
-        // A month card from the bag can't extend a running one; only cards bought for money do.
-        if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))
-            return false;
+        if (item.ItemTypeID == IT_MonthCard)
+        {
+            // A month card from the bag can't extend a running one; only cards bought for money do. If the player uses
+            // several at once, the second would have to extend the first.
+            var wouldExtendCard = amount > 1 || Hall.Get<MonthCards>().IsRunning(player);
+            if (wouldExtendCard)
+                return false;
+        }
         TakeUpTo(player, thing, amount);
         use(player, item, amount);
         return true;

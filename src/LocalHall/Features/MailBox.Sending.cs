@@ -143,7 +143,8 @@ public sealed partial class MailBox
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
         // Deletes the earlier mails after the new one was sent: a player who is reading one of them continues with the
-        // new one. That stays, although it has the same ID: the client deletes the first mail with the ID.
+        // new one. The new mail has the ID of the last earlier one, but stays: of two mails with the same ID, the
+        // client deletes the first.
         foreach (var earlier in merged)
             Delete(player, earlier);
         UpdateMark(player);
@@ -198,16 +199,19 @@ public sealed partial class MailBox
     private Mail? LeastMissed(Player player, uint writer)
     {
         var candidates = player.State<Box>().Mails.Where(static mail => !mail.HasGift);
-        return candidates.MaxBy(ReasonsToDelete);
+        // In descending order, the mails for which a statement is true come first.
+        var leastMissedFirst = candidates
+            .OrderByDescending(static mail => mail.IsPresent && mail.IsTaken)
+            .ThenByDescending(IsFromStranger)
+            .ThenByDescending(mail => mail.Writer == writer);
+        return leastMissedFirst.FirstOrDefault();
 
-        // The most important reason comes first. MaxBy compares them in this order, and true is more than false.
-        (bool, bool, bool) ReasonsToDelete(Mail mail)
+        bool IsFromStranger(Mail mail)
         {
-            var isUsedPresent = mail.IsPresent && mail.IsTaken;
-            var isFromStranger =
-                mail.Writer != 0 && Hall.Get<Friends>().RelationOf(player, mail.Writer) != RoleRelation.Friend;
-            var isFromWriter = mail.Writer == writer;
-            return (isUsedPresent, isFromStranger, isFromWriter);
+            // The hall's own mails have no writer.
+            if (mail.Writer == 0)
+                return false;
+            return Hall.Get<Friends>().RelationOf(player, mail.Writer) != RoleRelation.Friend;
         }
     }
 }

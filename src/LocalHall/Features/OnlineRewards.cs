@@ -30,8 +30,7 @@ internal sealed class OnlineRewards : Feature
         var rewardBit = 1u << (cmd.ID - 1);
         var isTaken = (role.OnlineRewardStates & rewardBit) != 0;
         var reward = Hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.GetValueOrDefault(cmd.ID);
-        // False if there is no such reward.
-        var isReached = role.OnlineMin >= reward?.OnlineMin;
+        var isReached = reward is not null && role.OnlineMin >= reward.OnlineMin;
         var isDue = isReached && !isTaken;
         if (isDue)
         {

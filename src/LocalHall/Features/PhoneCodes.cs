@@ -104,10 +104,11 @@ public sealed class PhoneCodes : Feature
             m_Codes.Remove(code);
             return sent.Phone;
         }
-        // A player is blocked for longer than a user who is logging on. The player needn't name the phone, so by
-        // guessing codes he could find out the phone numbers of others. The user who is logging on has to name it, and
-        // could just as well request its code.
-        var blockedSeconds = who is Player ? SecondsValid : Minute;
+        // A player who is logged on is blocked for longer: he needn't name the phone, so by guessing codes he could
+        // find out the phone numbers of others. Before the log-on guessing is useless, since a user who has to name the
+        // phone can just as well request its code.
+        var isLoggedOn = who is Player;
+        var blockedSeconds = isLoggedOn ? SecondsValid : Minute;
         if (mistakes.Sum == 0)
             mistakes.Until = Hall.Now + blockedSeconds;
         mistakes.Sum++;

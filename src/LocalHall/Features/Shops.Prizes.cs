@@ -60,10 +60,12 @@ internal sealed partial class Shops
                 SendCard(player, good, isGranted);
                 break;
             case SIT_Entity when isGranted:
+                // The player's client replaces this placeholder with the item's name.
+                var item = $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}""";
                 Hall.Get<MailBox>().Send(
                     player,
-                    $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}: it is yours! A play prize: nothing comes by post.""",
-                    $$"""你换到了{ItemName:ItemID={{good.ItemInfo.ItemID}}}！这是游戏里的奖品，不会真的寄出。"""
+                    $"{item}: it is yours! A play prize: nothing comes by post.",
+                    $"你换到了{item}！这是游戏里的奖品，不会真的寄出。"
                 );
                 break;
             case SIT_PhonePay when isGranted:

@@ -118,7 +118,7 @@ internal sealed class Storefront : Feature
         if (SenderOf(call) is not { } player)
             return SiteAnswer.Fail("");
 
-        var purchases = player.State<Bought>().Offers.Keys.Select(offerID => BoughtOf(player, offerID)!);
+        var purchases = player.State<Bought>().Offers.Select(static offer => StatisticsOf(offer.Key, offer.Value));
         return SiteAnswer.Success(purchases.Select(static bought => new
         {
             bought.RechargeID,
@@ -132,10 +132,12 @@ internal sealed class Storefront : Feature
     private static SRechargeStatistics? BoughtOf(Player player, int offerID)
     {
         var bought = player.State<Bought>().Offers.GetValueOrDefault(offerID);
-        if (bought is null)
-            return null;
-        return new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault());
+        return bought is null ? null : StatisticsOf(offerID, bought);
     }
+
+    /// <summary>The player's purchases of an offer, in the form in which clients know them.</summary>
+    private static SRechargeStatistics StatisticsOf(int offerID, Purchases bought) =>
+        new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault());
 
     /// <summary>
     /// The player who requests his statistics; null if he can't prove it. After a purchase, clients send the game's

@@ -44,6 +44,8 @@ public partial class FishConfig
             var index = area.U8("ID");
             if (index > table.DialAreaData.Count)
                 throw new ConfigFault($"dial has an Area {index} before those that go before it.");
+            // The table lists the areas by their IDs, so this adds each one at the end. If an ID came twice, the areas
+            // from there on would move up by one.
             table.DialAreaData.Insert(index, area.U8("Value"));
         }
         const int positions = 24;

@@ -78,16 +78,18 @@ public sealed class tagMonthTime
         var minutesToEnd = StarWriteMin + SratLastMin;
         // The latest start of a run whose game has been over for that long.
         var latestRunStart = now.AddMinutes(-writeTimeMin - minutesToEnd);
-        var begin = GetBeginTime(now);
-        while (begin > latestRunStart)
-            begin -= Period;
+        // Each day or week has one run, or several at equal intervals.
+        var firstRunStart = GetBeginTime(now);
+        while (firstRunStart > latestRunStart)
+            firstRunStart -= Period;
         if (RunIntervalMinutes == 0)
-            return begin.AddMinutes(StarWriteMin);
+            return firstRunStart.AddMinutes(StarWriteMin);
 
         var lastRun = Math.Max(RunCount, 1) - 1;
-        var minutes = (int)(latestRunStart - begin).TotalMinutes;
+        var minutes = (int)(latestRunStart - firstRunStart).TotalMinutes;
         var run = Math.Min(minutes / RunIntervalMinutes, lastRun);
-        return begin.AddMinutes((run * RunIntervalMinutes) + StarWriteMin);
+        var runStart = firstRunStart.AddMinutes(run * RunIntervalMinutes);
+        return runStart.AddMinutes(StarWriteMin);
     }
 
     /// <summary>Whether the sign-up or game of a run is open.</summary>
@@ -108,32 +110,32 @@ public sealed class tagMonthTime
         // Several runs without any length are a mistake in the table: the contest never takes place.
         if (IsContinue && RunIntervalMinutes == 0)
             return default;
-        var (firstBegin, run, minuteOfRun) = FindRun(now);
+        var (firstRunStart, run, minuteOfRun) = FindRun(now);
         // Nothing stays open beyond the end of the run.
         var closingMinute = Math.Min(from + length, AllLastMin);
         var isOver = minuteOfRun >= closingMinute;
         if (isOver)
             run++;
-        var runBegin = firstBegin.AddMinutes(run * RunIntervalMinutes);
+        var runStart = firstRunStart.AddMinutes(run * RunIntervalMinutes);
         // After the last run comes the first one of the next day or week.
         if (run >= RunCount)
-            runBegin = firstBegin + Period;
-        return runBegin.AddMinutes(from);
+            runStart = firstRunStart + Period;
+        return runStart.AddMinutes(from);
     }
 
     /// <summary>
     /// Returns the start of the first run, the index of the run at a moment, and the minute in that run. If there are
     /// several runs, the last half second of a minute counts as the next minute.
     /// </summary>
-    private (DateTime Begin, int Run, int Minute) FindRun(DateTime now)
+    private (DateTime FirstRunStart, int Run, int Minute) FindRun(DateTime now)
     {
-        var begin = GetBeginTime(now);
-        var seconds = (now - begin).TotalSeconds;
+        var firstRunStart = GetBeginTime(now);
+        var seconds = (now - firstRunStart).TotalSeconds;
         if (IsContinue)
             seconds = Math.Round(seconds);
         var minutes = (int)seconds / 60;
         if (RunIntervalMinutes == 0)
-            return (begin, 0, minutes);
-        return (begin, minutes / RunIntervalMinutes, minutes % RunIntervalMinutes);
+            return (firstRunStart, 0, minutes);
+        return (firstRunStart, minutes / RunIntervalMinutes, minutes % RunIntervalMinutes);
     }
 }

@@ -34,10 +34,10 @@ public static class BestProxy
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
                 var host = setting.Website[Http.Length..];
-                var search = Task.Run(() => FindSiteAddress(host));
+                var search = Task.Run(() => FindSiteUrl(host));
                 yield return Wait.For(search);
-                if (search.GetAwaiter().GetResult() is { } address)
-                    setting.Website = address;
+                if (search.GetAwaiter().GetResult() is { } url)
+                    setting.Website = url;
                 LogMgr.Log(setting.Website);
             }
         }
@@ -64,8 +64,10 @@ public static class BestProxy
         setting.WeixinLogon = answer["weixinLogon"].Text == "1";
     }
 
-    /// <summary>The address of a host, as "http://address:port"; null if it can't be resolved.</summary>
-    private static string? FindSiteAddress(string host)
+    /// <summary>
+    /// The URL of a web site by its host's address, as "http://address:port"; null if the host can't be resolved.
+    /// </summary>
+    private static string? FindSiteUrl(string host)
     {
         try
         {

@@ -128,6 +128,7 @@ public sealed class ServerVersionFile
                 LogMgr.Log($"{type} is too large, update skip");
                 continue;
             }
+            // CheckVerAndCrc is true if the published pack differs from the installed one.
             var isNew = crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, unzippedSize);
             if (!isNew)
                 continue;

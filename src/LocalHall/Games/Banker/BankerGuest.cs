@@ -88,6 +88,7 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas)
     /// </summary>
     public void Pay(long amount)
     {
+        // Unlike Gold, Count leaves out what a player may still have to pay for open bets.
         long available = player?.Count(Goods.Gold) ?? Gold;
         var change = Math.Clamp(amount, -available, uint.MaxValue - Gold);
         if (player is null)

@@ -7,6 +7,9 @@ namespace Dorvane.LocalHall.Games.Banker;
 /// <summary>Bets, and the gold that guests pay at the table or get back.</summary>
 internal abstract partial class BankerTable<T>
 {
+    /// <summary>This table's key in <see cref="OpenBets"/>: the main type of its commands.</summary>
+    private MainCmdType TableKey => m_Numbers.Commands;
+
     /// <summary>
     /// Registers the handler for repeating the bets of an earlier round. It accepts all of them or none.
     /// </summary>
@@ -184,7 +187,7 @@ internal abstract partial class BankerTable<T>
     private void StoreBets(BankerGuest<T> guest, uint fee)
     {
         guest.Fee = fee;
-        guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
+        guest.Player?.State<OpenBets>().Gold[TableKey] = (ulong)(guest.BetSum + fee);
     }
 
     /// <summary>
@@ -216,7 +219,7 @@ internal abstract partial class BankerTable<T>
 
         void GiveBackFrom(Dictionary<MainCmdType, ulong> paid)
         {
-            if (paid.Remove(m_Numbers.Commands, out var gold))
+            if (paid.Remove(TableKey, out var gold))
                 player.Balances.Add(gold);
         }
     }

@@ -115,7 +115,7 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private void RestoreQueue(BankerGuest<T> guest, Player player)
     {
-        var hasPaidToBeFirst = player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands);
+        var hasPaidToBeFirst = player.State<OpenBets>().Places.ContainsKey(TableKey);
         if (hasPaidToBeFirst)
             Tell<BankerReply>(guest, CMD_LC_RoleGetBankerFirstSeat, static cmd => cmd.Result = true);
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));

@@ -83,10 +83,9 @@ internal abstract partial class BankerTable<T>
 
         Pay(guest, -price);
         // Stores the price for this table, so that it can be returned until it is spent.
-        var table = m_Numbers.Commands;
         var unspentPrices = player.State<OpenBets>().Places;
-        var paidBefore = unspentPrices.GetValueOrDefault(table);
-        unspentPrices[table] = paidBefore + price;
+        var paidBefore = unspentPrices.GetValueOrDefault(TableKey);
+        unspentPrices[TableKey] = paidBefore + price;
         m_Queue.Remove(guest);
         m_Queue.Insert(0, guest);
         return true;
@@ -122,7 +121,7 @@ internal abstract partial class BankerTable<T>
     {
         if (guest.Player is not { } player)
             return;
-        var isUnspent = player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price);
+        var isUnspent = player.State<OpenBets>().Places.Remove(TableKey, out var price);
         if (isUnspent)
             Pay(guest, (long)price);
     }
@@ -135,7 +134,7 @@ internal abstract partial class BankerTable<T>
     {
         if (guest.Player is not { } player)
             return;
-        var isUnspent = player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price);
+        var isUnspent = player.State<OpenBets>().Places.Remove(TableKey, out var price);
         if (isUnspent)
             Hall.CountSpent(player, (long)price);
     }

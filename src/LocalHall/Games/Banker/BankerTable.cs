@@ -225,7 +225,8 @@ internal abstract partial class BankerTable<T> : Feature
             var player = guest.Player;
             if (player is null || guest.BetSum == 0)
                 continue;
-            player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
+            // The player's bets at this table are settled.
+            player.State<OpenBets>().Gold.Remove(TableKey);
             if (isSpent)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }

@@ -44,8 +44,10 @@ internal sealed class Ending
     public uint VipScore { get; set; }
 
     /// <summary>
-    /// The connection on which the result was sent last, and when; null if it wasn't sent yet. Internal, so it isn't
-    /// stored.
+    /// The connection on which the result was sent last; null if it wasn't sent yet. Internal, so it isn't stored.
     /// </summary>
-    internal (Session Link, long At)? Told { get; set; }
+    internal Session? SentOn { get; set; }
+
+    /// <summary>When the result was sent last, in seconds since 1970. Internal, so it isn't stored.</summary>
+    internal long SentAt { get; set; }
 }

@@ -52,14 +52,15 @@ internal sealed partial class Contests
         {
             if (Hall.Entrance.SessionOf(ending.UserID) is not { } session)
                 continue;
-            if (ending.Told is not { } told || told.Link != session)
+            if (ending.SentOn != session)
             {
-                ending.Told = (session, Hall.Now);
+                ending.SentOn = session;
+                ending.SentAt = Hall.Now;
                 SendEnding(session, ending);
                 continue;
             }
 
-            var isReceived = Hall.Now - told.At > ReceivedAfterSeconds;
+            var isReceived = Hall.Now - ending.SentAt > ReceivedAfterSeconds;
             if (isReceived)
                 endings.Remove(ending);
         }

@@ -87,6 +87,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         // Aims at the point that the fish will have reached when the bullet arrives. The first speed measured for a new
         // target is too high, since the bot has rested in between: it is ignored.
         var center = SeatPlaces.Center(self.Seat).AsVector2();
+        // The bullet starts at the muzzle. SeatPlaces.Length is the distance from the cannon's center to it.
         var distance = Vector2.Distance(m_TargetPosition, center) - SeatPlaces.Length;
         var meetingPoint = m_TargetPosition;
         var isPlausible = velocity.Length() < cannon.Speed;

@@ -111,8 +111,9 @@ public sealed class Sea
 
     private void SendSchools(float seconds)
     {
+        var hasFewFish = Fish.FishNum < FewFish;
         if (Fish.FishNum < ManyFish)
-            SendIfDue(m_Small, seconds, haste: Fish.FishNum < FewFish ? 2.5f : 1);
+            SendIfDue(m_Small, seconds, haste: hasFewFish ? 2.5f : 1);
         foreach (var bag in m_LargerFish)
             SendIfDue(bag, seconds);
         // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would

@@ -20,6 +20,9 @@ internal sealed partial class NineReels : Feature
     private const byte LeadsToWheel = 1;
     private const byte Won = 2;
 
+    /// <summary>What <see cref="NinePays.ScreenOf"/> returns for a screen that wins nothing as a whole.</summary>
+    private const Trov_Award NoScreenAward = Trov_Award.Varnok;
+
     /// <summary>Marks an announcement of a win on the bonus wheel.</summary>
     private const byte FromWheel = 2;
 
@@ -123,10 +126,10 @@ internal sealed partial class NineReels : Feature
         var seat = player.State<NineSeat>();
         var cells = DrawCells(seat);
         var lines = NineLine.Read(cells);
-        // Varnok stands for a screen that wins nothing as a whole.
         var screenAward = NinePays.ScreenOf(cells);
-        var isFullScreen = screenAward != Trov_Award.Varnok;
+        var isFullScreen = screenAward != NoScreenAward;
         var linePays = lines.Sum(line => (long)Pays.Of(line));
+        // Pays.Of returns 0 for NoScreenAward.
         var screenPays = NineLine.Count * (long)Pays.Of(screenAward);
         var win = bet * (linePays + screenPays);
         var wheelRounds = lines.Sum(static line => line.WheelRounds);

@@ -29,7 +29,7 @@ internal sealed partial class OceanReels
         if (isWon)
             win = (int)Math.Min((long)cmd.iBetGold * factor, int.MaxValue);
         seat.Stake = win;
-        // The player can't go on if the next win might be too large for an int.
+        // The player can't go on if this win, multiplied by the same factor once more, would be too large for an int.
         var mayGoOn = isWon && win < int.MaxValue / factor;
         seat.DoubleUps = mayGoOn ? seat.DoubleUps - 1 : 0;
         player.Give(Goods.Gold, (uint)win);

@@ -172,7 +172,9 @@ internal sealed partial class OceanReels : Feature
 
         var cells = DrawCells(seat);
         var lines = OceanLine.Read(cells);
-        var multiple = seat.UseCard(works: bet <= Hall.Config.m_PloomConfig.MulToolsBet);
+        // Multiplier cards only work up to this bet.
+        var doCardsWork = bet <= Hall.Config.m_PloomConfig.MulToolsBet;
+        var multiple = seat.UseCard(doCardsWork);
         var win = WinOf(lines, bet, multiple);
         var jackpot = 0;
         // Win and jackpot together must fit into an int.

@@ -66,11 +66,11 @@ internal sealed class OceanSeat
         DoubleUps = doubleUps;
     }
 
-    /// <param name="works">False if the bet is too high for cards. The card then loses no spin.</param>
+    /// <param name="doCardsWork">False if the bet is too high for cards. The card then loses no spin.</param>
     /// <returns>The factor for what the lines win in this spin. It doesn't apply to the jackpot.</returns>
-    public int UseCard(bool works)
+    public int UseCard(bool doCardsWork)
     {
-        if (!works)
+        if (!doCardsWork)
             return 1;
         var multiple = Multiple;
         if (multiple <= 1)
