@@ -135,10 +135,10 @@ public static class Game
             last = now;
             round?.StepOthers(frame);
             shown.Step(frame);
-            // While the robot only waits, IsUnseen sets the clock forward, and most frames aren't drawn. The robot acts
+            // While the robot only waits, this sets the clock forward, and most frames aren't drawn. The robot acts
             // only in those that are.
-            var isUnseen = round?.IsUnseen() == true;
-            if (isUnseen)
+            var isSkipped = round?.TrySkipFrame() == true;
+            if (isSkipped)
                 return;
             if (!window.IsMinimised)
                 Draw(shown, canvas, window);

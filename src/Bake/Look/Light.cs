@@ -32,7 +32,8 @@ public static class Light
         var shadow = Math.Max(0, 1 - light);
         var darkness = Vector3.One - colour;
         var saturation = Vector3.One - 0.45f * shadow * darkness;
-        var body = colour * (0.54f + 0.78f * light) * saturation;
+        var brightness = 0.54f + 0.78f * light;
+        var body = colour * brightness * saturation;
         var highlight = new Vector3(0.40f * shine);
 
         // Even a black surface reflects some of the light from below.
@@ -42,7 +43,7 @@ public static class Light
         var lit = body + highlight + lightFromBelow + rimLight;
 
         // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon
-        // yellow.
+        // yellow. With the white, the brightest channel exceeds 1 again; Pack cuts that off.
         var brightest = Math.Max(1, Math.Max(lit.X, Math.Max(lit.Y, lit.Z)));
         var white = 0.6f * (1 - 1 / brightest);
         return lit / brightest + new Vector3(white);

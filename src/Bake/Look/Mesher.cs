@@ -49,14 +49,12 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     {
         foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
         {
-            var isSideFin = piece.Lift != 0;
-
             // The drawing may already contain the side fin of the far flank, as a piece of its own.
-            if (isSideFin && piece.HasFarTwin)
+            if (piece.IsSideFin && piece.HasFarTwin)
                 continue;
 
             // A side fin sticks out from the body, so the viewer sees the inner side of the far one.
-            AddFlank(cells, farFlank, showsInnerSide: isSideFin, headFirst);
+            AddFlank(cells, farFlank, showsInnerSide: piece.IsSideFin, headFirst);
         }
 
         var nearFlank = -farFlank;
@@ -72,17 +70,19 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
         foreach (var cell in sorted)
         {
-            // The cell's corners: a and b at the top, c and d below them. The model mirrors the picture, so a viewer at
-            // +z sees a and c on the right.
+            // The cell's corners, as a viewer at +z sees them. The model mirrors the picture, so the picture's left
+            // corners are on his right.
             var offset = flank > 0 ? 0 : cell.TwinOffset;
-            var a = cell.Corner + offset;
-            var b = cell.Corner + 1 + offset;
-            var c = cell.Below + offset;
-            var d = cell.Below + 1 + offset;
+            var topRight = cell.Corner + offset;
+            var topLeft = cell.Corner + 1 + offset;
+            var lowerRight = cell.Below + offset;
+            var lowerLeft = cell.Below + 1 + offset;
 
-            // Triangles run anticlockwise for a viewer on the side from which they are visible.
+            // Two triangles. They run anticlockwise for a viewer on the side from which they are visible.
+            ReadOnlySpan<int> fromPlusZ = [topRight, topLeft, lowerRight, topLeft, lowerLeft, lowerRight];
+            ReadOnlySpan<int> fromMinusZ = [topRight, lowerRight, topLeft, topLeft, lowerRight, lowerLeft];
             var isVisibleFromPlusZ = showsInnerSide ? flank < 0 : flank > 0;
-            ReadOnlySpan<int> triangles = isVisibleFromPlusZ ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
+            var triangles = isVisibleFromPlusZ ? fromPlusZ : fromMinusZ;
             foreach (var corner in triangles)
                 m_Indices.Add(checked((ushort)corner));
         }
@@ -159,8 +159,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
             distance = Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
 
         // The two side fins fold in opposite directions.
-        var isSideFin = piece.Lift > 0;
-        var reach = isSideFin ? side * distance : distance;
+        var reach = piece.IsSideFin ? side * distance : distance;
         var ofPicture = atlas.OfPicture(piece.Body, pixel);
         return new ReliefCorner(position, ofPicture, side, piece.Joint, reach);
     }
@@ -187,6 +186,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     private static bool IsFilled(Body body, Vector2 corner, Vector2 step)
     {
         const int margin = 2;
+        const float invisibleAlpha = 0.02f;
         var left = Math.Max(0, (int)corner.X - margin);
         var top = Math.Max(0, (int)corner.Y - margin);
 
@@ -196,8 +196,11 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var bottom = Math.Min(body.Area.Height, (int)lowerRight.Y + margin + 1);
         for (var y = top; y < bottom; y++)
             for (var x = left; x < right; x++)
-                if (body.Colours[y * body.Area.Width + x].W > 0.02f)
+            {
+                var colour = body.Colours[y * body.Area.Width + x];
+                if (colour.W > invisibleAlpha)
                     return true;
+            }
         return false;
     }
 }

@@ -31,11 +31,15 @@ public static class Pictures
 
             // A job runs again when its Settings change. They contain what the picture depends on besides its drawing.
             var also = string.Join(' ', picture.Also);
+
+            // A picture in the size of its drawing may be as large as a window, and shading needs several numbers for
+            // each of its pixels.
+            var hasDrawingSize = picture.Units == 0;
+            var needsMuchMemory = hasDrawingSize && picture.IsShaded;
             yield return new($"Look/{picture.Name}.png", [picture.File], output => Bake(picture, output))
             {
                 Settings = $"{picture.Finish} {picture.Units} {picture.IsShaded} {picture.Turns} {picture.Act} {also}",
-                // Pictures in the size of their drawing may be as large as a window.
-                Megabytes = picture.Units == 0 && picture.IsShaded ? 150 : 30,
+                Megabytes = needsMuchMemory ? 150 : 30,
             };
         }
     }

@@ -10,4 +10,7 @@ namespace Dorvane.Bake.Look;
 /// <param name="HasFarTwin">Whether the drawing also contains the matching piece of the far flank, so that this one
 /// isn't mirrored.</param>
 /// <param name="Hinge">Position of the joint.</param>
-public sealed record Piece(int Joint, Body Body, float[] Thickness, float Lift, bool HasFarTwin, Vector2 Hinge);
+public sealed record Piece(int Joint, Body Body, float[] Thickness, float Lift, bool HasFarTwin, Vector2 Hinge)
+{
+    public bool IsSideFin => Lift > 0;
+}

@@ -86,7 +86,8 @@ public sealed class Sculptor
             // 0 if no joint moves the layer.
             var joint = 1 + jointParts.IndexOf(part.Name);
 
-            // A joint gets a further run if the layer would go behind an overlapping one in all its earlier runs.
+            // Null if the joint has no run yet. Also null if, in each run of the joint, the layer would be behind an
+            // overlapping layer that it must cover.
             var run = FindRun(runs, joint, part.Body);
             if (run is null)
                 runs.Add((joint, [part.Body]));

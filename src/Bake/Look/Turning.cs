@@ -87,11 +87,13 @@ public static class Turning
         var filledBefore = CountFilled(colours);
         for (var x = 0; x < pixels.Length; x++)
         {
-            // The disc is visible at x if any column is filled from the one that the front shows there to the one that
-            // the back shows. The columns between them belong to the edge.
+            // At x, the front shows one column and the back another. The columns between them belong to the edge. If
+            // none of all these is filled, the disc isn't visible at x.
             var front = disc.FrontColumn(x) - area.Left;
             var back = disc.BackColumn(x) - area.Left;
-            if (!AnyFilled(filledBefore, Math.Min(front, back), Math.Max(front, back)))
+            var first = Math.Min(front, back);
+            var last = Math.Max(front, back);
+            if (!AnyFilled(filledBefore, first, last))
                 continue;
 
             // A pixel of the turned disc shows several columns of the painting.
@@ -177,7 +179,7 @@ public static class Turning
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
         var across = MathF.Sqrt(1 - up * up);
 
-        // If the front is turned to the right, the edge is visible on the left.
+        // Where the edge is visible: on the left (-1) if the front is turned to the right. 0 if the disc isn't turned.
         var side = -MathF.Sign(sin);
         var x = side * across * cos;
 

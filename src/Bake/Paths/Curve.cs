@@ -65,13 +65,15 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         }
         var whole = lengths[^1];
 
+        // Each step goes from its own entry in lengths to the next one, so there is one step fewer than entries.
+        var lastStep = lengths.Length - 2;
         var even = new Vector3[count];
         var step = 0;
         for (var i = 0; i < count; i++)
         {
             // Finds the step that reaches the goal, and the point within it.
             var goal = whole * i / (count - 1);
-            while (step < lengths.Length - 2 && lengths[step + 1] < goal)
+            while (step < lastStep && lengths[step + 1] < goal)
                 step++;
             var stepLength = lengths[step + 1] - lengths[step];
             var fraction = (goal - lengths[step]) / stepLength;

@@ -44,15 +44,13 @@ public sealed class Formation(XElement table, Lane lane)
         var line = new Curve(linePoints);
 
         // A curve through the sizes, which only uses x.
-        float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
-        Vector3[] sizePoints = [.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))];
+        float[] sizes = [.. table.Words("size").Select(ReadSize)];
+        Vector3[] sizePoints = [.. sizes.Select(size => new Vector3(size, 0, 0))];
         var sizeCurve = new Curve(sizePoints);
 
         // Each fish follows the one before it with the same lag, which is a fraction of the line.
         var count = table.F32("count", 12);
         var lag = table.F32("follow", 0);
-        var ownLag = lag * number;
-        var lagOfLast = lag * (count - 1);
 
         var turns = table.F32("turns", 0);
         var start = table.F32("start", 0);
@@ -74,12 +72,21 @@ public sealed class Formation(XElement table, Lane lane)
         {
             // Fractions of the line. The first fish swims beyond its end, until the last one arrives there. The line
             // continues straight at both ends, for the fish that haven't reached it yet or have already passed it.
+            var lagOfLast = lag * (count - 1);
             var positionOfFirst = progress * (1 + lagOfLast);
-            var position = positionOfFirst - ownLag;
+            var position = positionOfFirst - lag * number;
             return line.At(position * (linePoints.Length - 1));
         }
 
         float SizeAt(float progress) => sizeCurve.At(progress * (sizes.Length - 1)).X;
+
+        // Returns the figure's radius. The table has it as a fraction of half the view's height, which is Depth * Slope
+        // in this lane.
+        float ReadSize(string word)
+        {
+            var fraction = TableReader.Number(word);
+            return fraction * lane.Depth * Lens.Slope;
+        }
 
         Vector3 ReadPoint(string[] point) => lane.Place([.. point.Select(TableReader.Number)]);
     }

@@ -71,8 +71,8 @@ public sealed record Swim(Vector3[] Points, float Length)
             samples[i] = new(points[i], TurnAt(points, i), pace, nodeOf[i]);
         }
 
-        // A fish reaches the last point one sample before the path's time is over, so the duration is one sample
-        // longer.
+        // Like Length, the duration is the distance that a fish of speed 1 swims in this time. A fish reaches the last
+        // point one sample before the path's time is over, so the duration is one sample longer.
         var duration = Length * points.Length / (points.Length - 1);
         return new([.. nodes], samples, duration);
     }
@@ -86,6 +86,8 @@ public sealed record Swim(Vector3[] Points, float Length)
         // On a steep part of the path, the fish also turns to the viewer.
         var towardsViewer = Facing * direction.Y * direction.Y;
         var depth = direction.Z - towardsViewer;
+
+        // A positive turn about the y axis leads from +x to -z, hence the minus.
         var heading = MathF.Atan2(-depth, direction.X);
 
         // The slope is measured in the direction in which the fish heads. If it is gentle, the fish tilts as much; if

@@ -39,7 +39,7 @@ public static class Effects
         new(m_lottery2, Often, "one card turns", () => Rush(1500, 3800, 0.13, 0.5) + Wood("e5", 0.1).After(0.08) * 0.4),
         new(m_lottery3, Now, "a card is picked", () => Wood("d5", 0.12) + Row("g5 d6", 0.07, note => Bell(note, 0.7, 0.8)).After(0.05)),
         new(m_lottery4, Now, "the won card flies to its owner", () => Rush(600, 2600, 0.5, 0.6) * 0.8 + Row("d5 g5 b5 d6", 0.07, note => Bell(note, 0.8, 0.6)).After(0.25)),
-        new(dianji, Now, "a friend writes, or somebody wants to be one", () => (Row("- -", 0.1, _ => Wood("g5", 0.08)) + Row("b5 d6", 0.1, note => Bell(note, 0.7, 0.7)).After(0.2) * 0.7).Room(0.5, 0.2)),
+        new(dianji, Now, "a friend writes, or somebody wants to be one", () => (Row("g5 g5", 0.1, note => Wood(note, 0.08)) + Row("b5 d6", 0.1, note => Bell(note, 0.7, 0.7)).After(0.2) * 0.7).Room(0.5, 0.2)),
 
         // Money
         new(m_GoldJump, Now, "coins hop out", () => Bell("e6", 0.22, 1.4) * 0.7 + Bell("a6", 0.5, 1.2).After(0.06) + Bell("a6", 0.3, 1.2).After(0.19) * 0.3),
@@ -137,7 +137,7 @@ public static class Effects
         new(Ploom_Crab, Now, "a crab sits in the shell", () => Row("g5 g5 d5", 0.09, note => Wood(note, 0.1)) + Glide(260, 110, 0.35).After(0.25) * 0.5),
         new(Ploom_PearlOrNormal, Now, "a shell holds something good", () => Wood("d5", 0.08) + Row("b5 d6", 0.08, note => Bell(note, 0.8, 0.6)).After(0.05)),
         new(Ploom_SpinEnd, Now, "a reel stops", () => Wood("d4", 0.12) + Glide(220, 90, 0.1, 2) * 0.7 + Bell("d5", 0.2, 1.4) * 0.2),
-        new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("- -", 0.09, _ => Wood("a4", 0.08)) + Bell("d6", 1, 1).After(0.15)),
+        new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("a4 a4", 0.09, note => Wood(note, 0.08)) + Bell("d6", 1, 1).After(0.15)),
 
         // The nine-line slot. The sum of the dice: two knocks, two notes that rise with the sum, and a bell if it is the lucky seven.
         .. Enumerable.Range(0, 11).Select(static i => new Effect(Trov_BetResult2 + i, Event, $"the dice show {i + 2}", () => Dice(i + 2))),
@@ -189,10 +189,14 @@ public static class Effects
     /// <summary>The better a hand of cards, the more notes it has: every other point adds one.</summary>
     private static Tone Points(int points)
     {
+        const double secondsApart = 0.08;
         var highest = (points + 1) / 2;
         var notes = string.Join(' ', m_Steps[..(highest + 1)]);
-        var run = Row(notes, 0.08, note => Pluck(note, 0.9));
-        var bell = Bell(m_Steps[highest], 0.9, 0.6).After(0.08 * highest);
+        var run = Row(notes, secondsApart, note => Pluck(note, 0.9));
+
+        // Rings together with the last note.
+        var startOfLast = secondsApart * highest;
+        var bell = Bell(m_Steps[highest], seconds: 0.9, shine: 0.6).After(startOfLast);
         return (run + bell * 0.5).Room(0.7, 0.25);
     }
 
@@ -205,7 +209,7 @@ public static class Effects
 
     private static Tone Dice(int sum)
     {
-        var knocks = Row("- -", 0.07, _ => Wood("a4", 0.08));
+        var knocks = Row("a4 a4", 0.07, note => Wood(note, 0.08));
 
         // From one sum to the next, either the first note or the second is a step higher.
         var first = m_Steps[(sum - 2) / 2];

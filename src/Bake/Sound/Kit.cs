@@ -50,8 +50,9 @@ public static class Kit
         for (var i = 0; i < swing.Length; i++)
             swing[i] -= middle;
 
-        // The array has a whole number of samples. Mixing each one with the next makes up for the missing fraction, so
-        // that the pitch is right.
+        // The array has a whole number of samples. Each one is mixed with the next, by the fraction that is missing,
+        // which makes the sound duller with every swing. It also shortens the swing by that fraction, so the pitch is
+        // slightly higher than the note.
         var mix = Math.Clamp(length - swing.Length, 0.05, 0.95);
         var position = 0;
         return Tone.Make(seconds, _ => NextValue()).Soft(3000).Fall(seconds).Rise(0.002);
@@ -148,6 +149,7 @@ public static class Kit
     }
 
     /// <summary>Plays notes one after another, <paramref name="step"/> seconds apart.</summary>
+    /// <param name="notes">Separated by spaces. For a sound without a pitch, each "-" plays it once.</param>
     public static Tone Row(string notes, double step, Func<string, Tone> sound)
     {
         var sounds = notes.Split(' ').Select((note, i) => sound(note).After(i * step));

@@ -1,6 +1,9 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Measures how loud a recording seems, in LUFS, which weights frequencies as the ear does.</summary>
+/// <summary>
+/// Measures how loud a recording seems, in LUFS, which weights frequencies as the ear does. The filters, and the
+/// measurement of whole recordings, follow the standard ITU-R BS.1770.
+/// </summary>
 public static class Loudness
 {
     // The recording is measured in blocks of this many samples: 0.4 seconds for music, and an eighth of a second for

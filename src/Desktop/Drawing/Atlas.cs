@@ -218,7 +218,12 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
 
         // The part leaves out the border of one pixel.
         const float pixel = 1f / PageSize;
-        cached.Part = new((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
+        cached.Part = new(
+            Left: (x + 1) * pixel,
+            Top: (y + 1) * pixel,
+            Right: (x + width - 1) * pixel,
+            Bottom: (y + height - 1) * pixel
+        );
         var spot = new Spot(x, y, width, height);
         cached.Spot = spot;
         return spot;

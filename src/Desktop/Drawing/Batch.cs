@@ -226,8 +226,13 @@ internal sealed class Batch : IDisposable
         var isUpToTop = Vector512.LessThan(row, rowAbove);
         return Vector512.Create(bitsOfRow) & isFromBottom & isUpToTop;
 
-        static int Cell(float position, float size, int count) =>
-            Math.Clamp((int)((position / size + 0.5f) * count), 0, count - 1);
+        static int Cell(float position, float size, int count)
+        {
+            // Positions are measured from the screen's middle, cells from its left or lower edge.
+            var fraction = position / size + 0.5f;
+            var cell = (int)(fraction * count);
+            return Math.Clamp(cell, 0, count - 1);
+        }
     }
 
     /// <summary>The shapes that are drawn with one call.</summary>

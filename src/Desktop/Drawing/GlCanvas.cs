@@ -259,7 +259,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         var isLight = (ink & Ink.Light) != 0;
         if (alpha >= byte.MaxValue && !isLight)
             return tint;
-        // Colours are premultiplied by their alpha, so all parts fade together.
+        // Colours are premultiplied by their alpha, so all parts fade together. The highest value fades to the alpha
+        // itself.
         var blendedAlpha = isLight ? (byte)0 : Faded(byte.MaxValue);
         return new(Faded(tint.Red), Faded(tint.Green), Faded(tint.Blue), blendedAlpha);
 

@@ -149,7 +149,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     }
 
     /// <summary>Does a step that needs neither mouse nor keyboard, such as giving the player gold.</summary>
-    private void ArrangeRound(in Step step, string path, string words)
+    /// <param name="firstWord">The first word of the step's argument.</param>
+    /// <param name="otherWords">The words after it; empty if there are none.</param>
+    private void ArrangeRound(in Step step, string firstWord, string otherWords)
     {
         var what = step.What;
         switch (step.Verb)
@@ -164,7 +166,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 round.TakePicture(what);
                 break;
             case "give":
-                round.Give((uint)Number(path), (uint)Number(words));
+                var itemID = (uint)Number(firstWord);
+                var count = (uint)Number(otherWords);
+                round.Give(itemID, count);
                 break;
             case "vip":
                 round.SetVip((byte)Number(what));

@@ -78,10 +78,10 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Returns whether this frame needn't be drawn, since the robot is only waiting. While it waits, each call also
-    /// sets the clock forward by a frame.
+    /// Sets the clock forward by a frame if the robot is only waiting. Returns true if the current frame needn't be
+    /// drawn: while the robot waits, that is most of them.
     /// </summary>
-    public bool IsUnseen()
+    public bool TrySkipFrame()
     {
         if (!m_Robot.IsIdle)
             return false;

@@ -65,10 +65,13 @@ public sealed unsafe class Splash(string? assetFolder)
             FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture,
             level: 0
         );
-        // Turns the rows round: the picture's first row is the top one.
+        // Turns the rows round: the picture's first row is the top one, and GL counts the window's from the bottom.
+        var right = left + width;
+        var bottom = top - height;
         gl.BlitFramebuffer(
-            0, 0, width, height, left, top, left + width, top - height, ClearBufferMask.ColorBufferBit,
-            BlitFramebufferFilter.Nearest
+            0, 0, width, height,
+            left, top, right, bottom,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest
         );
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.DeleteFramebuffer(source);

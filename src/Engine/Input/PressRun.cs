@@ -48,7 +48,7 @@ internal sealed class PressRun
     public bool AddPress(TouchArea? area, Vector2 position, double now)
     {
         var isSamePoint = IsAtLastPosition(position);
-        var continuesSeries = now - m_PressedAt < PauseSeconds;
+        var isInQuickSeries = IsInQuickSeries(now);
         m_LastPosition = position;
         m_PressedAt = now;
 
@@ -59,10 +59,6 @@ internal sealed class PressRun
         // The scene has always been there.
         var secondsShown = area is null ? double.PositiveInfinity : now - area.Node.ShownAt;
         var hasJustAppeared = secondsShown < GlanceSeconds;
-        // Ignored presses don't change the time of the last one that counted, so the quick series ends even if the
-        // player keeps pressing.
-        var secondsSinceCounted = now - m_CountedAt;
-        var isInQuickSeries = continuesSeries && secondsSinceCounted < IgnoredSeconds;
         var isTooQuick = hasJustAppeared || isInQuickSeries;
 
         // A quick press at the same point, on another area, was meant for the old one. That stays the counted area, so
@@ -74,6 +70,16 @@ internal sealed class PressRun
         m_CountedArea = pressedArea;
         m_CountedAt = now;
         return true;
+    }
+
+    /// <summary>Whether a press at this time continues a series that can still be ignored.</summary>
+    private bool IsInQuickSeries(double now)
+    {
+        var secondsSinceLast = now - m_PressedAt;
+        // Ignored presses don't change the time of the last one that counted, so the quick series ends even if the
+        // player keeps pressing.
+        var secondsSinceCounted = now - m_CountedAt;
+        return secondsSinceLast < PauseSeconds && secondsSinceCounted < IgnoredSeconds;
     }
 
     private bool IsAtLastPosition(Vector2 position)

@@ -97,20 +97,32 @@ internal static class Arrangement
     private static void PutAtPoint(Draft child, Vector2 position, Vector2 room)
     {
         var point = child.AttachedTo;
-        var size = CompleteSize(child.KnownSize, room);
+        Vector2 size;
         if (child.Node.Get<Widget>() is Label label)
         {
-            // A label without a width of its own is as wide as its text, which grows away from the point that the label
-            // is attached to: its pivot is that point, and toMiddle is 0. With a width, it is placed like any other
-            // child. The same applies to its height.
             size = child.Size;
-            var pivotX = size.X > 0 ? 0.5f : point.X;
-            var pivotY = size.Y > 0 ? 0.5f : point.Y;
-            label.Pivot = new(pivotX, pivotY);
+            SetPivot(label, size, point);
         }
+        else
+            size = CompleteSize(child.KnownSize, room);
+
+        // 0 in a direction in which a label has no size of its own.
         var toMiddle = size * (new Vector2(0.5f) - point);
         var offset = child.At ?? default;
         PutAt(child, size, position + toMiddle + offset);
+    }
+
+    /// <summary>
+    /// Sets the pivot of a label that is attached to a point. Without a width of its own, the label is as wide as its
+    /// text, and the text grows away from that point: the pivot is the point itself. With a width, the pivot is in the
+    /// middle, as usual. The same applies to the height.
+    /// </summary>
+    /// <param name="size">The label's own size. A width or height of 0 is that of the text.</param>
+    private static void SetPivot(Label label, Vector2 size, Vector2 point)
+    {
+        var pivotX = size.X > 0 ? 0.5f : point.X;
+        var pivotY = size.Y > 0 ? 0.5f : point.Y;
+        label.Pivot = new(pivotX, pivotY);
     }
 
     /// <summary>Arranges a child, and puts its middle at a position in its parent.</summary>
@@ -170,9 +182,11 @@ internal static class Arrangement
         foreach (var child in children)
         {
             var width = child.KnownSize.X > 0 ? child.KnownSize.X : usualSize.X;
-            var size = CompleteSize(child.Size, new(width, usualSize.Y));
-            PutAt(child, size, new(left + size.X / 2, start.Y));
-            left += size.X + gap;
+            // A child without a height of its own fills the row, even if its children need less.
+            var height = child.Size.Y > 0 ? child.Size.Y : usualSize.Y;
+            var middle = new Vector2(left + width / 2, start.Y);
+            PutAt(child, new(width, height), middle);
+            left += width + gap;
         }
     }
 
@@ -184,11 +198,12 @@ internal static class Arrangement
         var top = start.Y;
         foreach (var child in children)
         {
-            // A child without a width of its own fills the column, even if it needs less.
+            // A child without a width of its own fills the column, even if its children need less.
+            var width = child.Size.X > 0 ? child.Size.X : usualSize.X;
             var height = child.KnownSize.Y > 0 ? child.KnownSize.Y : usualSize.Y;
-            var size = CompleteSize(child.Size, new(usualSize.X, height));
-            PutAt(child, size, new(start.X, top - size.Y / 2));
-            top -= size.Y + gap;
+            var middle = new Vector2(start.X, top - height / 2);
+            PutAt(child, new(width, height), middle);
+            top -= height + gap;
         }
     }
 

@@ -83,23 +83,22 @@ public sealed class Body
     /// <param name="wayOut">Direction of the shortest way out of the other body.</param>
     internal float Depth(Body other, out Vector2 wayOut)
     {
-        // The distance between two boxes is that between a point, the difference of their positions, and a single box
-        // around (0, 0) with both sizes added. The radii of discs round that box's corners.
+        // Shrinks this body to a point, and enlarges the other one to a box with both sizes: the distance stays the
+        // same. The point is measured from the middle of that box.
         var point = Place - other.Place;
-        var radii = Radius + other.Radius;
         // Which side of the box's middle the point is on: 1 at the right and above, -1 at the left and below.
         var side = new Vector2(point.X < 0 ? -1 : 1, point.Y < 0 ? -1 : 1);
         // How far the point is beyond the box's edges, horizontally and vertically; negative if it is between them.
         var beyondEdges = Vector2.Abs(point) - HalfSize - other.HalfSize;
 
+        // The box doesn't include the radii of discs, which round its corners and bring the bodies closer together.
+        var radii = Radius + other.Radius;
         var gap = Vector2.Max(beyondEdges, Vector2.Zero);
         var distance = gap.Length();
         var isOutside = distance > 0;
         if (isOutside)
         {
             wayOut = gap / distance * side;
-            // The distance to the box doesn't include the radii yet, which round its corners and bring the bodies
-            // closer together.
             return radii - distance;
         }
 

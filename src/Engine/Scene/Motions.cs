@@ -117,10 +117,20 @@ public sealed class Motions
             Ease.Smooth => progress * progress * (3 - 2 * progress),
             Ease.Out => 1 - (1 - progress) * (1 - progress),
             Ease.In => progress * progress,
-            // Rises to 1.1 and returns to 1.
-            Ease.Spring => 1 + 2.7f * MathF.Pow(progress - 1, 3) + 1.7f * MathF.Pow(progress - 1, 2),
+            Ease.Spring => Spring(progress),
             _ => progress,
         };
+
+    /// <summary>Rises from 0 to 1.1 and returns to 1.</summary>
+    private static float Spring(float progress)
+    {
+        // -1 at the start, 0 at the end.
+        var fromEnd = progress - 1;
+        // Both parts end at 0. The second one shrinks more slowly, and so carries the motion beyond 1.
+        var rise = 2.7f * MathF.Pow(fromEnd, 3);
+        var excess = 1.7f * MathF.Pow(fromEnd, 2);
+        return 1 + rise + excess;
+    }
 
     private static Vector4 CurrentValue(Node node, MotionKind kind) =>
         kind switch

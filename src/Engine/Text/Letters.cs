@@ -88,14 +88,17 @@ internal sealed class Letters
     /// <summary>Returns a letter's outline, in pixels; null for spaces.</summary>
     private static SKPath? ShapeOf(Key key)
     {
-        using var font = new SKFont(key.Font, key.Size / 4f) { Hinting = SKFontHinting.None, Subpixel = true };
+        // The key's lengths are in quarters of a pixel.
+        var size = key.Size / 4f;
+        var shift = key.Shift / 4f;
+        using var font = new SKFont(key.Font, size) { Hinting = SKFontHinting.None, Subpixel = true };
         var path = font.GetGlyphPath(key.Number);
         if (path is null || path.IsEmpty)
         {
             path?.Dispose();
             return null;
         }
-        path.Transform(SKMatrix.CreateTranslation(key.Shift / 4f, 0));
+        path.Transform(SKMatrix.CreateTranslation(shift, 0));
         return path;
     }
 

@@ -139,7 +139,7 @@ public sealed class TextBlock(Fonts fonts)
             if (isTooWide && !isLineEmpty)
             {
                 // Starts the new line with the current word. A word that fills the whole current line is broken before
-                // this character instead.
+                // this character instead. Such a word began with this line, or was already broken before it.
                 var isWordTooLong = wordStart <= lineStart;
                 lineStart = isWordTooLong ? m_Spots.Count : wordStart;
                 lineWidth = MoveToNewLine(lineStart, lineWidth);

@@ -64,15 +64,16 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     private void DrawBetweenBorders()
     {
-        // The widths of the side borders, in whole pixels, as they were painted; otherwise they would blur.
+        // The sizes of the borders, including the bleed. The side borders have whole pixels, as they were painted;
+        // otherwise they would blur.
         var scale = canvas.Scale;
         var border = picture.Border;
         var bleed = PixelGrid.Round(picture.Bleed, scale);
-        var left = PixelGrid.Round(bleed + border.Left, scale);
-        var right = PixelGrid.Round(bleed + border.Right, scale);
+        var leftWidth = PixelGrid.Round(bleed + border.Left, scale);
+        var rightWidth = PixelGrid.Round(bleed + border.Right, scale);
         // A picture without a border at its top or bottom has no such row: its middle includes the bleed there.
-        var bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom;
-        var top = border.Top == 0 ? 0 : bleed + border.Top;
+        var bottomHeight = border.Bottom == 0 ? 0 : bleed + border.Bottom;
+        var topHeight = border.Top == 0 ? 0 : bleed + border.Top;
 
         // Where the three columns and rows begin and end on the widget, from its left and from its top. In a narrow
         // box, the side borders are compressed.
@@ -80,17 +81,18 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         // At least 1, since the box's width is divided by it.
         var sideBorders = Math.Max(1, border.Left + border.Right);
         var squeeze = Math.Min(1, Box.Width / sideBorders);
-        var middleLeft = outer.Left + left * squeeze;
-        var middleRight = outer.Right - right * squeeze;
+        var middleLeft = outer.Left + leftWidth * squeeze;
+        var middleRight = outer.Right - rightWidth * squeeze;
         ReadOnlySpan<float> boxX = [outer.Left, middleLeft, middleRight, outer.Right];
-        ReadOnlySpan<float> boxY = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
+        ReadOnlySpan<float> boxY = [outer.Top, outer.Top - topHeight, outer.Bottom + bottomHeight, outer.Bottom];
 
         // Where they begin and end in the picture, as fractions of its size. The picture's middle has the same colours
         // from left to right, so one point of it is stretched.
         var width = PixelGrid.Round(picture.Size.X, scale) + 2 * bleed;
         var height = PixelGrid.Round(picture.Size.Y, scale) + 2 * bleed;
-        ReadOnlySpan<(float Left, float Right)> partX = [(0, left / width), (0.5f, 0.5f), (1 - right / width, 1)];
-        ReadOnlySpan<float> partY = [0, top / height, 1 - bottom / height, 1];
+        ReadOnlySpan<(float Left, float Right)> partX =
+            [(0, leftWidth / width), (0.5f, 0.5f), (1 - rightWidth / width, 1)];
+        ReadOnlySpan<float> partY = [0, topHeight / height, 1 - bottomHeight / height, 1];
 
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
