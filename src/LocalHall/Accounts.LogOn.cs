@@ -52,6 +52,7 @@ public sealed partial class Accounts
         Player? player = null;
         if (IsAllowedName(cmd.AccountName))
             player = Add(cmd.AccountName, password);
+        // Refuses the user if he has got no account.
         Admit(session, player, Registration, cmd.MacAddress);
     }
 
@@ -116,6 +117,7 @@ public sealed partial class Accounts
             if (player.Account.Keys.Count > MostKeys)
                 player.Account.Keys.RemoveAt(0);
         }
+        // Refuses the user if he has no account.
         Admit(session, player, known is null ? Registration : LogOn, cmd.MacAddress);
     }
 

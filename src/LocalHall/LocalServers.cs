@@ -100,8 +100,8 @@ public sealed class LocalServers : IDisposable
             if (m_Build is null || isOpen || m_IsClosed)
                 return;
 
-            // The hall's port is fixed, like that of the log-on server: players who reconnect after another process has
-            // taken over the hall know only this port.
+            // Both ports are fixed, that of the log-on server and that of the hall: players who reconnect after another
+            // process has taken over the hall know only these.
             var usualPort = m_Build.LogonServers.First().Port;
             var logOnPort = PortFor(usualPort);
             var gatePort = PortFor(usualPort + 1);

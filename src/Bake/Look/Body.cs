@@ -154,6 +154,7 @@ public sealed class Body(SKRectI area)
                 continue;
 
             var edge = EdgeAt(pixels, FirstByte(flat, area, i), row: flat.Width * 4);
+            // 0 on a clear edge, 1 where there is none.
             var smoothness = (FullEdge - edge) / (FullEdge - FaintEdge);
             distances[i] = reach * Math.Clamp(smoothness, 0, 1);
         }

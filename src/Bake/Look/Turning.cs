@@ -84,6 +84,7 @@ public static class Turning
             return;
 
         var edge = EdgeColour(colours[firstFilled], y, height, disc.Sin, disc.Cos);
+        // For each column, how many before it are filled.
         var filledBefore = CountFilled(colours);
         for (var x = 0; x < pixels.Length; x++)
         {
@@ -101,16 +102,22 @@ public static class Turning
             var end = Math.Max(nextFront, front + 1);
             var (colour, normal) = Blend(colours, normals, front, end);
 
-            // Where the picture is transparent, the edge is visible behind it.
-            var shown = edge;
-            if (colour.W > 0)
-            {
-                var opaque = colour.AsVector3() / colour.W;
-                var face = Light.Apply(opaque, disc.Turn(normal));
-                shown = face * colour.W + edge * (1 - colour.W);
-            }
+            var shown = PutBefore(edge, colour, disc.Turn(normal));
             pixels[x] = Light.Pack(new(shown, 1));
         }
+    }
+
+    /// <summary>
+    /// Returns the disc's painted side in the light, before its edge: where the painting is transparent, the edge is
+    /// visible.
+    /// </summary>
+    private static Vector3 PutBefore(Vector3 edge, Vector4 colour, Vector3 normal)
+    {
+        if (colour.W == 0)
+            return edge;
+        var opaque = colour.AsVector3() / colour.W;
+        var face = Light.Apply(opaque, normal);
+        return face * colour.W + edge * (1 - colour.W);
     }
 
     /// <summary>

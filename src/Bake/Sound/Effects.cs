@@ -190,13 +190,13 @@ public static class Effects
     private static Tone Points(int points)
     {
         const double secondsApart = 0.08;
-        var highest = (points + 1) / 2;
-        var notes = string.Join(' ', m_Steps[..(highest + 1)]);
+        var lastStep = (points + 1) / 2;
+        var notes = string.Join(' ', m_Steps[..(lastStep + 1)]);
         var run = Row(notes, secondsApart, note => Pluck(note, 0.9));
 
         // Rings together with the last note.
-        var startOfLast = secondsApart * highest;
-        var bell = Bell(m_Steps[highest], seconds: 0.9, shine: 0.6).After(startOfLast);
+        var startOfLast = secondsApart * lastStep;
+        var bell = Bell(m_Steps[lastStep], seconds: 0.9, shine: 0.6).After(startOfLast);
         return (run + bell * 0.5).Room(0.7, 0.25);
     }
 

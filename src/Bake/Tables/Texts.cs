@@ -158,6 +158,7 @@ public static class Texts
     /// </summary>
     private static IEnumerable<Text> TranslateTables(string assets, List<Text> texts, List<string> faults)
     {
+        // By the Chinese original, which is the first language.
         var translations = texts.ToLookup(text => text.In[0]);
         foreach (var (original, file) in ChineseTexts(assets))
         {

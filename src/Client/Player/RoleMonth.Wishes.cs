@@ -55,6 +55,7 @@ public sealed partial class RoleMonth
         Destination.Instance.Choose(contest.TableTypeID, giveUp: LeaveContest);
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+        // Requests the seat at once, and again after a lost connection.
         m_Entry.Begin(RunningClient.Current.Stage.World, RequestSeat, OnNoAnswer);
         return true;
 

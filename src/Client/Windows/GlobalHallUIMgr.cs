@@ -180,7 +180,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     /// <summary>
     /// Like <see cref="ShowSystemTipsUI"/>, but a text that comes while the first one of a series is visible waits
-    /// until all earlier ones have been shown.
+    /// until all earlier ones have been shown. One that comes later, while a waiting one is shown, doesn't wait.
     /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {

@@ -284,8 +284,8 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         m_TipPart.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
         m_IsSeen |= m_TipPart.Shown;
 
-        // Stops the player from firing by hand, also while the tip is hidden later. This ends with the tip: in
-        // ShowNextTip, LeaveOnlyLevel or ShutDown.
+        // Stops the player from firing by hand, also while the tip is hidden later. Doing so again changes nothing. It
+        // ends with the tip: in ShowNextTip, LeaveOnlyLevel or ShutDown.
         if (m_HoldsCannon && m_TipPart.Shown)
             WndManager.Instance.Push(m_BaseWndObject!);
     }

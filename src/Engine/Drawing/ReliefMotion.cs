@@ -167,24 +167,30 @@ public sealed record ReliefMotion(
         for (var i = 0; i < Joints.Length; i++)
         {
             var joint = Joints[i];
-            var centre = joint.At;
             var swing = MathF.Sin(MathF.Tau * (beats * joint.Pace - joint.Lag));
             var degrees = joint.Turn * swing + joint.Open * open * power;
             var spin = MathF.Tau * joint.Spin * beats;
             var angle = degrees * Radian + spin;
 
-            // A part that folds out of the picture's plane looks shorter in it.
-            var (fold, shortening) = MathF.SinCos(joint.Fold * swing * Radian);
-            var (sin, cos) = MathF.SinCos(angle);
-            sin *= shortening;
-            cos *= shortening;
-
-            // The shift keeps the joint's own point where it is.
-            var shiftRight = centre.X - cos * centre.X + sin * centre.Y;
-            var shiftUp = centre.Y - sin * centre.X - cos * centre.Y;
-            pose.Turns[i + 1] = new(cos, sin, shiftRight, shiftUp);
+            // A part that folds out of the picture's plane looks smaller in it.
+            var (fold, scale) = MathF.SinCos(joint.Fold * swing * Radian);
+            pose.Turns[i + 1] = TurnAbout(joint.At, angle, scale);
             pose.Folds[i + 1] = fold;
         }
+    }
+
+    /// <summary>
+    /// Returns a rotation about a point, which also scales: the scaled cosine and sine of the angle, and the shift to
+    /// the right and up that keeps the point where it is.
+    /// </summary>
+    private static Vector4 TurnAbout(Vector2 centre, float angle, float scale)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        sin *= scale;
+        cos *= scale;
+        var shiftRight = centre.X - cos * centre.X + sin * centre.Y;
+        var shiftUp = centre.Y - sin * centre.X - cos * centre.Y;
+        return new(cos, sin, shiftRight, shiftUp);
     }
 
     /// <summary>Makes a progress of 0 to 1 begin and end slowly.</summary>

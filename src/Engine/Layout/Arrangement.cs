@@ -89,8 +89,8 @@ internal static class Arrangement
     }
 
     /// <summary>
-    /// Places a child that is attached to a point of its parent's box: at a corner of the parent, it has the same
-    /// corner there.
+    /// Places a child that is attached to a point of its parent's box, by the same point of its own: at the parent's
+    /// upper right corner lies its upper right corner.
     /// </summary>
     /// <param name="position">Position of that point.</param>
     /// <param name="room">The parent's size without its padding.</param>
@@ -106,7 +106,8 @@ internal static class Arrangement
         else
             size = CompleteSize(child.KnownSize, room);
 
-        // 0 in a direction in which a label has no size of its own.
+        // From that point of the child to its middle. A label without a size of its own has no middle yet, so it is
+        // placed by its pivot, which is the point itself.
         var toMiddle = size * (new Vector2(0.5f) - point);
         var offset = child.At ?? default;
         PutAt(child, size, position + toMiddle + offset);

@@ -102,6 +102,7 @@ internal sealed partial class SharedParts
         // Returns what replaces "{name}" in the part. The part's own attributes are the defaults.
         string? ValueOf(string name)
         {
+            // Null leaves the text as it is. It is replaced when the repeated part is unfolded.
             if (IsOfRepeat(name))
                 return null;
             if (user.Attributes.TryGetValue(name, out var value))

@@ -127,7 +127,7 @@ internal sealed class Tag(string kind, string file, int line)
         while (MoveToNextChild(reader))
         {
             if (reader.NodeType != XmlNodeType.Element)
-                throw tag.Fault("text stands in attributes");
+                throw tag.Fault("text must be in an attribute, not between the tags");
             tag.Children.Add(Read(reader, file));
         }
         return tag;

@@ -98,8 +98,8 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.ClipRoundRect(shape, antialias: true);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f);
         m_Paint.MaskFilter = blur;
-        // The line lies just outside the box, so the clip leaves only its blurred inner edge. At the bottom it is too far
-        // away for that.
+        // The shadow is a blurred line just outside the box, of which the clip leaves only the inner edge. At the bottom
+        // it is too far away for that.
         var shadow = new SKRect(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 6);
         Outline(shadow, radius + 2, 0xb0000c24, width: 5);
         m_Paint.MaskFilter = null;

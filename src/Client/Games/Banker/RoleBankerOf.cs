@@ -95,8 +95,8 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // A player with bets in a running round may return with less gold than JoinGlobelSum. If that round is over,
-        // the hall refuses him, and the tip names the sum. A player without bets had enough gold when he asked to join.
+        // Only a player with bets may ask to join with too little gold, since he returns to them. If their round is
+        // over, the hall refuses him, and the tip names the sum that he needs.
         var hadBets = OwnSum > 0;
         var isTooPoorForNewRound = hadBets && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);

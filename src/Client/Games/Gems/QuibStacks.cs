@@ -62,6 +62,7 @@ public static class QuibStacks
 
     public static void Zip(DiamondType[][] stacks, CL_QuibGameInfo packet)
     {
+        // The command always has room for this many words. Only some are used.
         packet.pData = new ushort[Words];
         // Number of words that contain gems, rounded up.
         packet.nDataSize = (TotalCells + CellsInWord - 1) / CellsInWord;

@@ -94,6 +94,7 @@ public sealed class Trov_Card(Random chance)
     {
         // Symbol depends on the fields that change below.
         var shown = Symbol;
+        // Ends a gesture that is still running.
         m_ActingTime = float.MaxValue;
         m_RollSeconds = seconds;
         m_SecondsToStop = seconds;

@@ -82,7 +82,9 @@ public sealed class SystemNoticeInfo
         }
     }
 
-    /// <summary>Counts one more showing by this version, and writes the file.</summary>
+    /// <summary>
+    /// Counts one more showing by this version, and writes the file. The list only has entries of this version.
+    /// </summary>
     public void SaveToLocal()
     {
         if (m_HaveClientReapetTime.Count == 0)

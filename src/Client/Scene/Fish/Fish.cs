@@ -217,8 +217,9 @@ public sealed class Fish : IGlobalEffect
     /// <returns>False if the fish had already been caught.</returns>
     public bool Catch(CatchedData record, ushort reward)
     {
-        if (!ClearOpt())
+        if (Catched)
             return false;
+        ClearOpt();
         CatchSeat = record.ClientSeat;
         DropReward = reward;
         m_Owed = record;

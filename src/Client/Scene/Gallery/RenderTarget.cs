@@ -34,7 +34,7 @@ public sealed class RenderTarget(Vista vista)
         // The longer side of a body measures 1 unit, so the node's scale is its length in the world.
         var bodySize = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
         var pictureHeight = 2 * Distance * Lens.Slope;
-        var scale = pictureHeight * LengthInPicture(bodySize);
+        var scale = pictureHeight * FractionOfPicture(bodySize);
 
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
@@ -66,7 +66,7 @@ public sealed class RenderTarget(Vista vista)
     /// Returns how long the body's longer side is shown, as a fraction of the picture's height. The fish gets its usual
     /// height, unless it would then be too long.
     /// </summary>
-    private static float LengthInPicture(Vector3 bodySize)
+    private static float FractionOfPicture(Vector3 bodySize)
     {
         var longerSide = Math.Max(bodySize.X, bodySize.Y);
         var lengthAtUsualHeight = FishHeight * longerSide / bodySize.Y;

@@ -203,10 +203,10 @@ public sealed partial class SceneSkillMgr
             return;
 
         // A caught fish keeps the modifiers that make it die.
-        var isFree = fish.ClearOpt();
-        if (!isFree)
+        if (fish.Catched)
             return;
 
+        fish.ClearOpt();
         var thawing = FishSkins.Thawing(factor: 0.8f, time);
         fish.AddOpt(new FishOptReduction(time.Speed, time, delay: 0, thawing));
     }

@@ -105,13 +105,12 @@ public sealed partial class SceneSkillMgr
         FishMgr.BackupFishList();
         foreach (var fish in FishMgr.BackFishList)
         {
-            if (fish.IsDelay)
+            // A caught fish dies where it is.
+            if (fish.IsDelay || fish.Catched)
                 continue;
 
-            var isFree = fish.ClearOpt();
-            if (!isFree)
-                continue;
-
+            // The wave sweeps the fish away when it arrives there.
+            fish.ClearOpt();
             fish.ExtraData = ClearWave.Mark(fish);
             fish.AddOpt(new FishOptTimer(wave, path, isLeftToRight));
         }

@@ -57,6 +57,7 @@ public sealed class RoomTreasures
         m_OnSea.Update(delta);
         Glitter.Update(delta);
 
+        // The draw has been requested, but no window shows it yet.
         var isPrizeAwaited = Lottery.IsInLotteryDrawAnim && !LotteryDrawAnim.IsShow() && DropItem.IsEmpty;
         m_Waited = isPrizeAwaited ? m_Waited + delta : 0;
         if (m_Waited > AnswerSeconds)

@@ -31,7 +31,7 @@ public sealed class SearchWndUI : BaseWnd
         m_UISearchButton.Clicked += OnSearchBtnMsg;
         Player.QueryManager.QueryUserListByNickName("", page: 0, isOnline: false);
         Follow<tagQueryChangeEvent>(UpateQueryListDate);
-        // Until the hall has answered, the empty list gives another reason.
+        // Once the hall has answered, an empty list means that nobody was found.
         Hear<tagQueryChangeEvent>(_ => m_None.SetText("Why", StringTable.Instance.GetString("Friend_NobodyNew")));
         Hear<tagQueryRoleEvent>(_ => CloseUI(null, CloseUIStyle.ScaleFade));
         Hear<tagFriendLoadEvent>(_ => UpateQueryListDate());

@@ -96,9 +96,9 @@ public sealed class ShareFriends : BaseWnd
         var leftText = StringTable.Instance.GetString("Share_Conclusion");
         if (left > 0)
         {
-            // The win may qualify for several rewards, but only the last one is paid.
-            var paidStep = Steps().LastOrDefault();
-            reward = paidStep.Reward;
+            // The win on the card may qualify for several rewards, but only the last one is paid. 0 if for none.
+            var rewards = Steps().Select(static step => step.Reward);
+            reward = rewards.LastOrDefault();
             leftText = StringTable.Instance.GetString("Share_Left", left);
         }
         m_ShowShareReward.Shown = reward > 0;

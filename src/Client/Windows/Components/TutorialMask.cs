@@ -17,6 +17,7 @@ public sealed class TutorialMask : Visual
         var solid = Node.Stage!.Gallery.Find("solid");
         ReadOnlySpan<Box> around =
         [
+            // Left, bottom, right and top.
             new(-Far, Hole.Top, Far, Far), // above
             new(-Far, -Far, Far, Hole.Bottom), // below
             new(-Far, Hole.Bottom, Hole.Left, Hole.Top), // left

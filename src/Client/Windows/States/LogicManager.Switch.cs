@@ -86,8 +86,8 @@ public sealed partial class LogicManager
     private void AbandonLoading()
     {
         // If the loading state itself has caused this switch, its routine runs on to its next wait in spite of Stop. It
-        // learns from m_Switches that it must not activate its state.
-        m_Switches++;
+        // learns from m_SwitchNumber that it must not activate its state.
+        m_SwitchNumber++;
         m_Loading?.Stop();
         m_Loading = null;
     }
@@ -112,7 +112,7 @@ public sealed partial class LogicManager
     /// <summary>Loads the resources of the client's start, one set in each frame, and starts its state.</summary>
     private IEnumerable<Wait> LoadStart(LogicRuntimeData next, object? parameter)
     {
-        var thisSwitch = m_Switches;
+        var thisSwitch = m_SwitchNumber;
         GlobalLoading.Instance.Show();
         var isLoaded = true;
         foreach (var set in m_StartSets)
@@ -135,7 +135,7 @@ public sealed partial class LogicManager
     /// <summary>Loads the resources of any later state, and starts it.</summary>
     private IEnumerable<Wait> LoadState(LogicRuntimeData next, object? parameter)
     {
-        var thisSwitch = m_Switches;
+        var thisSwitch = m_SwitchNumber;
         if (!GlobalLoading.Instance.IsShow)
             GlobalEffectMgr.Instance.ShowLoadingMessage();
         yield return Wait.EndOfFrame;
@@ -164,7 +164,7 @@ public sealed partial class LogicManager
             // Set before the window starts: if only a part of it does, that is shut down, too.
             isUIBegun = true;
             var isUIReady = TryInit(() => next.LogicUIObj.Init(next.LogicObj, parameter));
-            if (thisSwitch != m_Switches)
+            if (thisSwitch != m_SwitchNumber)
                 yield break;
             if (!isLogicReady || !isUIReady)
             {

@@ -20,7 +20,7 @@ public sealed partial class LogicManager : Singleton<LogicManager>
     /// Number of switches that have begun. A loading routine compares it with the number at its own start, to notice
     /// that another switch has begun since.
     /// </summary>
-    private int m_Switches;
+    private int m_SwitchNumber;
     private bool m_IsLeaving;
 
     public enum Action : byte

@@ -150,7 +150,7 @@ internal abstract partial class BankerTable<T>
         if (!MustReplaceBanker())
             return;
 
-        // What the banker paid to be first in the queue is unspent if he was never at the table when a round was paid.
+        // The banker gets back the price for the first place in the queue if he missed all his rounds.
         if (m_Banker is not null)
             RefundUnspentPrice(m_Banker);
         var tooPoor = m_Queue.FindAll(guest => UsableGold(guest) < Rules.JoinBankerGlobelSum);

@@ -107,7 +107,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     }
 
     private bool CanBeHit(Fish fish) =>
-        table.Sea.Fish.FindFishByID(fish.FishID) == fish && IsInSight(fish.ScreenPos);
+        table.Sea.Fish.FindFishByID(fish.FishID) == fish && IsWellInside(fish.ScreenPos);
 
     /// <summary>
     /// Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.
@@ -123,7 +123,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     }
 
     /// <summary>Whether a point is on the screen, and not too near to its edge.</summary>
-    private static bool IsInSight(Vector2 screenPosition) =>
+    private static bool IsWellInside(Vector2 screenPosition) =>
         screenPosition.X is > 30 and < Stage.Width - 30 && screenPosition.Y is > 30 and < Stage.Height - 30;
 
     /// <summary>
@@ -143,7 +143,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             var effort = 1 + (direction.Length() / 20);
             var appeal = worth * chance.NextSingle() / effort;
             var canAimAt = MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit;
-            if (!canAimAt || !IsInSight(screenPosition))
+            if (!canAimAt || !IsWellInside(screenPosition))
                 continue;
 
             if (appeal > most)

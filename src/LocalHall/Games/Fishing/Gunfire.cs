@@ -221,6 +221,7 @@ public sealed class Gunfire(
         Targets.Remove(caught);
         fish.DestroyFish(caught);
         Caught?.Invoke(shot, caught);
+        // Null, since no skill was used.
         Netted?.Invoke(shooter, null, gold);
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Skills
         // Sorts the fish from left to right, so that lightning jumps to near ones.
         caught.Sort(static (first, second) => first.ScreenPos.X.CompareTo(second.ScreenPos.X));
         var gold = PayCatch(sitter, caught, setting.multiple);
-        var dead = GiveDrops(sitter, skill, caught);
+        var dead = GiveDropsAndDescribe(sitter, skill, caught);
         if (skill == SKILL_FREEZE)
             Freeze(sitter, caught, dead, gold);
         else
@@ -34,7 +34,7 @@ public sealed partial class Skills
     /// <summary>
     /// Gives a player what his caught fish drop, and describes for the clients how each fish dies.
     /// </summary>
-    private NetFishDeadTime[] GiveDrops(Sitter sitter, SkillType skill, List<Fish> caught)
+    private NetFishDeadTime[] GiveDropsAndDescribe(Sitter sitter, SkillType skill, List<Fish> caught)
     {
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
@@ -112,10 +112,11 @@ public sealed partial class Skills
         var reduction = rules.Skills.SkillDataList[(int)SKILL_FREEZE].Reduction;
         foreach (var fish in slowed)
         {
-            // ClearOpt fails if the fish has been caught in the meantime.
-            var isFree = fish.ClearOpt();
-            if (isFree)
-                fish.AddOpt(new FishOptReduction(reduction.Speed, reduction));
+            // A fish that has been caught in the meantime keeps the modifiers that make it die.
+            if (fish.Catched)
+                continue;
+            fish.ClearOpt();
+            fish.AddOpt(new FishOptReduction(reduction.Speed, reduction));
         }
     }
 
@@ -168,7 +169,7 @@ public sealed partial class Skills
         return [.. onBeam.OrderBy(static fish => fish.Gold).Take(most)];
     }
 
-    /// <summary>Like <see cref="GiveDrops"/>, for fish that the laser has caught.</summary>
+    /// <summary>Like <see cref="GiveDropsAndDescribe"/>, for fish that the laser has caught.</summary>
     private NetFishDeadTime[] GiveLaserDrops(Sitter sitter, List<Fish> caught)
     {
         var dead = new NetFishDeadTime[caught.Count];
