@@ -144,7 +144,7 @@ public static class Balloon
             // From the picture's edge to the middle of the pixel, in steps of the grid.
             var fromEdge = (pixel + 0.5f) / Finest;
 
-            // Point 0 is the border, half a step outside the picture; point 1 is half a step inside.
+            // The picture's edge is at 0.5, midway between point 0, which is the border, and point 1.
             return fromEdge + 0.5f;
         }
     }

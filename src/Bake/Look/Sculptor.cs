@@ -86,8 +86,7 @@ public sealed class Sculptor
             // 0 if no joint moves the layer.
             var joint = 1 + jointParts.IndexOf(part.Name);
 
-            // Null if the joint has no run yet. Also null if, in each run of the joint, the layer would be behind an
-            // overlapping layer that it must cover.
+            // A layer joins a run of its joint if it still covers there what it must cover. Otherwise it begins a new one.
             var run = FindRun(runs, joint, part.Body);
             if (run is null)
                 runs.Add((joint, [part.Body]));

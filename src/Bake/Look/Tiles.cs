@@ -44,10 +44,10 @@ public static class Tiles
     /// <summary>The pattern of light that waves cast on the ground.</summary>
     public static Vector4 Ripples(Vector2 position)
     {
-        // The lines vary across the tile, from wide and faint (0) to thin and bright (1).
         var bent = Bend(position, 0.045f);
         var wave = Wave(bent.X + bent.Y);
         var crossingWave = Wave(bent.X - 2 * bent.Y);
+        // The lines vary across the tile, from wide and faint (0) to thin and bright (1).
         var focus = 0.5f + 0.5f * wave * crossingWave;
 
         // A line runs along each border between two cells. The higher the power, the thinner it is.

@@ -49,11 +49,17 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
             GroupDataArray = [.. schools.Select(MoveBack)],
         };
 
-        // The foremost fish is exactly on the path, and all others are behind it.
+        // The foremost fish is exactly on the path, and all others are behind it. A launch to the left is mirrored.
         GroupData MoveBack(GroupData school)
         {
-            var places = school.PosList.Select(place => place with { X = (place.X - front) * direction });
+            var places = school.PosList.Select(MovePlaceBack);
             return school with { PosList = [.. places] };
+        }
+
+        Vector3 MovePlaceBack(Vector3 place)
+        {
+            var fromFront = place.X - front;
+            return place with { X = fromFront * direction };
         }
     }
 

@@ -84,8 +84,8 @@ public static class Band
     }
 
     /// <summary>
-    /// Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is
-    /// blended with that of the third, which continues the end of the second, so that the loop joins without a seam.
+    /// Returns a loop that can be repeated without a seam: the second of three repetitions, which includes the tails of
+    /// the first one's notes. It begins like the third, which continues the end of the second, and soon changes over.
     /// </summary>
     /// <param name="stereo">The samples of both channels in turn.</param>
     /// <param name="length">Number of samples of a repetition, in each channel.</param>
@@ -97,12 +97,13 @@ public static class Band
         for (var i = 0; i < length; i++)
             loop[i] = second[2 * i + channel];
 
-        // The loop begins with the third repetition alone, and changes over to the second one.
+        // The part of the third repetition falls from all to nothing.
         for (var i = 0; i < Overlap; i++)
         {
+            var stepsLeft = Overlap - i;
             var difference = third[2 * i + channel] - loop[i];
-            var remaining = Overlap - i;
-            loop[i] += difference * remaining / Overlap;
+            var partOfThird = difference * stepsLeft / Overlap;
+            loop[i] += partOfThird;
         }
         return loop;
     }

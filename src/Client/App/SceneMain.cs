@@ -19,6 +19,7 @@ public sealed partial class SceneMain : Behaviour
     /// </summary>
     private const float StallSeconds = 5;
 
+    /// <summary>A player who was away from a game with a banker for longer is asked whether to stay.</summary>
     private static readonly TimeSpan m_LongestBreak = TimeSpan.FromSeconds(20);
 
     private readonly ConsoleLog m_Console = new();
@@ -262,7 +263,8 @@ public sealed partial class SceneMain : Behaviour
             LogicManager.Instance.ReturnToUpdate();
             return false;
         }
-        if (away > m_LongestBreak && m_LeftBankerGame != GameKind.End)
+        var hasLeftBankerGame = m_LeftBankerGame != GameKind.End;
+        if (hasLeftBankerGame && away > m_LongestBreak)
         {
             GlobalHallUIMgr.Instance.ShowReconnectOrLogonWnd();
             m_LeftBankerGame = GameKind.End;

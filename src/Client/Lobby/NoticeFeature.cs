@@ -117,11 +117,12 @@ internal sealed class NoticeFeature : IFeature
             stage.Schedule.After(news.Delay, stage.World, () => windows.ShowSystemNotice(notice));
             return;
         }
-        ISubGame? holder = null;
-        if (WinNews.GameThatHolds(win) is { } kind)
-            holder = windows.GameLogicMgr.Find(kind);
-        if (holder is not null)
-            holder.Announce(notice);
+        // Some games announce the player's own win themselves, when they have shown it.
+        ISubGame? game = null;
+        if (WinNews.GameThatAnnounces(win) is { } kind)
+            game = windows.GameLogicMgr.Find(kind);
+        if (game is not null)
+            game.Announce(notice);
         else
             windows.ShowSystemNotice(notice);
     }

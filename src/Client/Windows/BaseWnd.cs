@@ -83,22 +83,24 @@ public abstract class BaseWnd
         m_WaitForOpening?.Stop();
         if (m_Closing is not null)
             return;
-        m_Closing = () =>
-        {
-            m_Closing = null;
-            ShutDown();
-            closeAction?.Invoke();
-        };
+        m_Closing = Finish;
         if (closestyle == CloseUIStyle.None || m_BaseWndObject is not { } window)
         {
-            m_Closing();
+            Finish();
             return;
         }
         Deafen(window);
         TweenControl.TweenScaleEffect(
             window, AnimationSeconds, from_rate: 1, to_rate: 0.3f, isfrom: true, delaytime: 0
         );
-        window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
+        window.Stage!.Schedule.After(AnimationSeconds, window, Finish);
+
+        void Finish()
+        {
+            m_Closing = null;
+            ShutDown();
+            closeAction?.Invoke();
+        }
     }
 
     /// <summary>Closes the window at once, without an animation.</summary>

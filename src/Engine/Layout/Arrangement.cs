@@ -265,8 +265,9 @@ internal static class Arrangement
                 widget.Pivot = new(0, 1);
         if (content.Node.Get<Label>() is { } text)
             text.Wraps = true;
+        // A text without a background sets its own height when it is wrapped. Get returns the first widget, which would
+        // be the background.
         var size = new Vector2(width, 0);
-        // Get returns the first widget. That is the text only if it has no background.
         var isOnlyText = content.Node.Get<Widget>() is Label;
         if (!isOnlyText)
             size = CompleteSize(content.KnownSize, size);

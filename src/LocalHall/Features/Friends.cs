@@ -236,12 +236,12 @@ internal sealed partial class Friends : Feature
         var found = playersHere.Concat(m_People.Regulars).Where(IsWanted);
         var foundOnPage = found.Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
         tagQueryRoleInfoClient[] cards = [.. foundOnPage.Select(m_People.CardOf)];
-        player.SendList(CMD_LC_QueryUserInfo, cards, (states, page) => new LC_Cmd_QueryUserInfo
+        player.SendList(CMD_LC_QueryUserInfo, cards, (states, part) => new LC_Cmd_QueryUserInfo
         {
             Page = cmd.Page,
             States = states,
-            Sum = (ushort)page.Length,
-            Array = page,
+            Sum = (ushort)part.Length,
+            Array = part,
         });
 
         bool IsWanted(tagRoleInfo role)

@@ -169,11 +169,11 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     {
         PlayerRole.Instance.RoleMiNiGame.Add(Table);
         windows.GameLogicMgr.Add(this);
-        const int oneAnswer = 0;
-        const int leaveOrStay = 2;
-        windows.Answers.On(Style.CanNotExit, static _ => new(oneAnswer));
-        windows.Answers.On(Style.Exit, _ => new(leaveOrStay, Confirm: OnLeavingConfirmed));
-        windows.Answers.On(Style.SnatchHost, _ => new(oneAnswer, Confirm: PayForFirstPlace));
+        const int oneAnswerLayout = 0;
+        const int twoAnswersLayout = 2;
+        windows.Answers.On(Style.CanNotExit, static _ => new MessageRule(oneAnswerLayout));
+        windows.Answers.On(Style.Exit, _ => new MessageRule(twoAnswersLayout, Confirm: OnLeavingConfirmed));
+        windows.Answers.On(Style.SnatchHost, _ => new MessageRule(oneAnswerLayout, Confirm: PayForFirstPlace));
         news.Hear<tagBankerJoin>(e =>
         {
             if (e.Table != Table)

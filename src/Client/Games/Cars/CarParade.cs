@@ -16,6 +16,7 @@ public sealed class CarParade
     private const float ComeSeconds = 0.55f;
     private const float StaySeconds = 1.5f;
     private const float GoSeconds = 0.45f;
+    private const float NotThrown = float.MaxValue;
 
     private static readonly Vector3 m_OffScreen = new(1000, 0, 0);
 
@@ -27,7 +28,7 @@ public sealed class CarParade
     private readonly Confetti m_Confetti;
     private Routine? m_Drive;
 
-    /// <summary>Seconds since the confetti was thrown; float.MaxValue before that.</summary>
+    /// <summary>Seconds since the confetti was thrown; <see cref="NotThrown"/> before that.</summary>
     private float m_ConfettiSeconds;
     private bool m_IsCheered;
 
@@ -76,7 +77,7 @@ public sealed class CarParade
         motions.Place(m_Car.Node, -m_OffScreen, Vector3.Zero, ComeSeconds, new(Ease.Out));
         motions.Alpha(m_Shine, 0, 1, ComeSeconds);
         m_Rate.Node.Shown = false;
-        m_ConfettiSeconds = float.MaxValue;
+        m_ConfettiSeconds = NotThrown;
         yield return Wait.Seconds(ComeSeconds);
 
         m_ConfettiSeconds = 0;

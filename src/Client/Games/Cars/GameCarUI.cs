@@ -46,7 +46,7 @@ public sealed partial class GameCarUI : BankerWnd
     [At("Parade")] private readonly Node m_ParadeNode = null!;
     [At("Paper")] private readonly Node m_PaperNode = null!;
     private CarTrack m_Track = null!;
-    private StartLights m_Start = null!;
+    private StartLights m_StartLights = null!;
     private CarArea[] m_Areas = [];
     private CarParade m_Parade = null!;
     private BankerChair m_Chair = null!;
@@ -108,7 +108,8 @@ public sealed partial class GameCarUI : BankerWnd
         m_Track.IsHushed = !IsBetting && isFinale;
         var isStartNear = IsBetting && m_TipTime.Seconds <= 5;
         m_Track.Shake = isStartNear ? 1 : 0;
-        m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRaceShown);
+        int? secondsToStart = IsBetting ? m_TipTime.Seconds : null;
+        m_StartLights.Show(secondsToStart, m_IsRaceShown);
         m_Track.Step(delta);
         m_Parade.Step(delta);
         StepAreas(delta);
@@ -151,7 +152,7 @@ public sealed partial class GameCarUI : BankerWnd
 
     private void CreateParts()
     {
-        m_Start = new(m_StartNode);
+        m_StartLights = new(m_StartNode);
         m_Areas = [.. m_AreaNodes.Select(CreateArea)];
         m_Parade = new(m_ParadeNode, m_PaperNode);
         m_Gains = new(m_Gain, Money.CarResult, rise: 30);

@@ -38,9 +38,10 @@ public sealed class TrovCells
         for (var symbol = 0; symbol < m_Pictures.Length; symbol++)
             m_Pictures[symbol] = RoleTrov.PictureOf((Trov_CardType)symbol);
         m_Frames = Array.ConvertAll(m_Pictures, FramesOf);
-        var firstCell = m_Nodes[0];
-        var firstPicture = firstCell[0][1];
-        m_Size = firstPicture.Need<Sprite>().Size;
+        // All cells look the same. The picture is the second node of a symbol.
+        var firstSymbol = m_Nodes[0][0];
+        var picture = firstSymbol[1];
+        m_Size = picture.Need<Sprite>().Size;
         Update(0);
     }
 

@@ -46,9 +46,9 @@ public sealed class WinNews(Random chance)
     }
 
     /// <summary>
-    /// The game that holds back the notice of the player's own win until it has shown it; null for games that don't.
+    /// The game that announces the player's own win itself, when it has shown it; null for games that don't.
     /// </summary>
-    public static GameKind? GameThatHolds(PlayerHasWon win) =>
+    public static GameKind? GameThatAnnounces(PlayerHasWon win) =>
         win.Game switch
         {
             GemGame => GameKind.GameKind_QuibVault,

@@ -67,9 +67,9 @@ public sealed partial class SceneSkillMgr
     {
         // In spite of its name, the Stay time is how long the fish takes to slow down.
         var slowingSeconds = Times.JiGuang_Stay_Time;
-        var slowestSeconds = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, lateness);
+        var secondsAtSlowest = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, lateness);
         var curve = new ReductionData(
-            Times.JiGuang_Speed, Duration1: slowingSeconds, Duration2: slowestSeconds, Duration3: 0
+            Times.JiGuang_Speed, Duration1: slowingSeconds, Duration2: secondsAtSlowest, Duration3: 0
         );
         Die(fish, finSpeed: 0.25f, curve, lookDelay: 0, FishSkins.Dissolving);
         if (hasFlame)

@@ -100,7 +100,7 @@ internal sealed class Challenges : Feature
     private static byte RoomOf(int hour) => (byte)(hour % Rooms);
 
     /// <summary>The hour of the challenge with this ID; null if there is none.</summary>
-    private static int? Find(string? id)
+    private static int? HourOf(string? id)
     {
         if (!int.TryParse(id, CultureInfo.InvariantCulture, out var number))
             return null;
@@ -156,7 +156,7 @@ internal sealed class Challenges : Feature
 
     private string WriteOne(Question call)
     {
-        if (Find(call["ChallengeID"]) is not { } hour)
+        if (HourOf(call["ChallengeID"]) is not { } hour)
             return SiteAnswer.Write(new { status = 0 });
         return WriteAnswer(Describe(hour));
     }
@@ -233,7 +233,7 @@ internal sealed class Challenges : Feature
 
     private string WriteRanks(Question call)
     {
-        var hour = Find(call["ChallengeID"]) ?? Now.Hour;
+        var hour = HourOf(call["ChallengeID"]) ?? Now.Hour;
         var standings = StandingsOf(WindowOf(hour), Current);
         var listed = standings.Take(ListedRanks);
         var rows = "";

@@ -51,6 +51,20 @@ internal sealed partial class OceanReels
         );
     }
 
+    /// <summary>
+    /// Shuffles a row of shells, and returns what is in the chosen one. A lucky player never finds it empty.
+    /// </summary>
+    private byte DrawShell(byte[] row, int chosen)
+    {
+        while (true)
+        {
+            Chance.Shuffle(row);
+            var found = row[chosen];
+            if (found > 0 || !IsLucky)
+                return found;
+        }
+    }
+
     /// <summary>Draws the suit of a card that makes a player's guess right or wrong, as already decided.</summary>
     private int DrawSuit(CM_Pkt_PloomBiBei guess, bool isRight)
     {
@@ -88,10 +102,7 @@ internal sealed partial class OceanReels
         byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
         if (cmd.byCellSel >= row.Length)
             return;
-        do
-            Chance.Shuffle(row);
-        while (IsLucky && row[cmd.byCellSel] == 0);
-        var found = row[cmd.byCellSel];
+        var found = DrawShell(row, cmd.byCellSel);
         var win = found * seat.Bet;
         seat.ShellWin += win;
         // From now on the player may double what the shells have paid, and no longer what the lines paid.
