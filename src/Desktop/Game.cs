@@ -135,10 +135,9 @@ public static class Game
             last = now;
             round?.StepOthers(frame);
             shown.Step(frame);
-            // While the robot only waits, this sets the clock forward, and most frames aren't drawn. The robot acts
-            // only in those that are.
-            var isSkipped = round?.TrySkipFrame() == true;
-            if (isSkipped)
+            round?.SetClockForwardIfIdle();
+            // While the robot only waits, most frames aren't drawn. It acts only in those that are.
+            if (round is { IsFrameSkipped: true })
                 return;
             if (!window.IsMinimised)
                 Draw(shown, canvas, window);

@@ -54,8 +54,8 @@ public static class Turning
 
         // Both sides look the same, so whole half turns are left out. The rest is at most a quarter turn either way.
         var halfTurns = turns * 2;
-        var rest = halfTurns - MathF.Round(halfTurns);
-        var (sin, cos) = MathF.SinCos(MathF.PI * rest);
+        var restInHalfTurns = halfTurns - MathF.Round(halfTurns);
+        var (sin, cos) = MathF.SinCos(MathF.PI * restInHalfTurns);
         var disc = new TurnedDisc(width, sin, cos);
 
         using var lit = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -88,22 +88,26 @@ public static class Turning
         var filledBefore = CountFilled(colours);
         for (var x = 0; x < pixels.Length; x++)
         {
-            // At x, the front shows one column and the back another. The columns between them belong to the edge. If
-            // none of all these is filled, the disc isn't visible at x.
-            var front = disc.FrontColumn(x) - area.Left;
-            var back = disc.BackColumn(x) - area.Left;
-            var first = Math.Min(front, back);
-            var last = Math.Max(front, back);
-            if (!AnyFilled(filledBefore, first, last))
+            if (!IsVisible(x))
                 continue;
 
-            // A pixel of the turned disc shows several columns of the painting.
-            var nextFront = disc.FrontColumn(x + 1) - area.Left;
-            var end = Math.Max(nextFront, front + 1);
-            var (colour, normal) = Blend(colours, normals, front, end);
+            // A pixel of the turned disc shows one or several columns of the painting.
+            var start = disc.FrontColumn(x) - area.Left;
+            var nextStart = disc.FrontColumn(x + 1) - area.Left;
+            var end = Math.Max(nextStart, start + 1);
+            var (colour, normal) = Blend(colours, normals, start, end);
 
             var shown = PutBefore(edge, colour, disc.Turn(normal));
             pixels[x] = Light.Pack(new(shown, 1));
+        }
+
+        // At x, the front shows one column and the back another. The columns between them belong to the edge. If none
+        // of all these is filled, the disc isn't visible there.
+        bool IsVisible(int x)
+        {
+            var front = disc.FrontColumn(x) - area.Left;
+            var back = disc.BackColumn(x) - area.Left;
+            return AnyFilled(filledBefore, Math.Min(front, back), Math.Max(front, back));
         }
     }
 

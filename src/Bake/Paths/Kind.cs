@@ -16,7 +16,8 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
     public static IReadOnlyList<Kind> All(string assets, XElement table)
     {
         var rows = table.Elements("fish").ToDictionary(row => row.Text("name"));
-        return [.. Creatures.Kinds(assets).Select(Read)];
+        // The fish are numbered in this order.
+        return [.. Creatures.Kinds(assets).Select((creature, number) => Read(creature, number))];
 
         Kind Read(Creature creature, int number)
         {

@@ -61,6 +61,7 @@ public sealed record Swim(Vector3[] Points, float Length)
 
             var nodeAfter = (short)nodes.Count;
             nodes.Add(default);
+            // Up to the next halt, which replaces it from there on.
             nodeOf.AsSpan(start + EventSamples).Fill(nodeAfter);
         }
 
@@ -71,8 +72,8 @@ public sealed record Swim(Vector3[] Points, float Length)
             samples[i] = new(points[i], TurnAt(points, i), pace, nodeOf[i]);
         }
 
-        // Like Length, the duration is the distance that a fish of speed 1 swims in this time. A fish reaches the last
-        // point one sample before the path's time is over, so the duration is one sample longer.
+        // A fish of speed 1 swims one unit of length in one unit of time, so the duration is about the length. It is one
+        // sample longer, since the fish reaches the last point one sample before the path's time is over.
         var duration = Length * points.Length / (points.Length - 1);
         return new([.. nodes], samples, duration);
     }

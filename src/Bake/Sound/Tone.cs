@@ -8,6 +8,9 @@ public sealed class Tone(float[] samples)
 {
     private const int Rate = Band.Rate;
 
+    /// <summary>Lengths of the paths on which a room's walls reflect the sound, in samples.</summary>
+    private static readonly int[] m_RoomPaths = [1557, 1617, 1491, 1422, 1277, 1356];
+
     private readonly float[] m_Samples = samples;
 
     /// <summary>The finished sound: without the silence at its end, and faded out so that it doesn't click.</summary>
@@ -89,36 +92,41 @@ public sealed class Tone(float[] samples)
     /// <param name="strength">Loudness of the echo, compared with the sound.</param>
     public Tone Room(double seconds, double strength)
     {
-        // The sound is reflected between walls. These are the lengths of its paths, in samples.
-        int[] paths = [1557, 1617, 1491, 1422, 1277, 1356];
         var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
-        foreach (var length in paths)
+        foreach (var length in m_RoomPaths)
         {
             // Each reflection keeps a fraction of the sound, so that a thousandth is left at the end of the echo.
             var partOfEcho = length / (seconds * Rate);
             var kept = Math.Pow(0.001, partOfEcho);
-
-            // The sound that is on its way. Each sample returns after "length" samples, and the next one takes its
-            // place.
-            var path = new double[length];
-
-            // The returned sound without its highest notes, which are lost first.
-            var withoutHighs = 0.0;
-            for (var i = 0; i < echo.Length; i++)
-            {
-                var sound = i < m_Samples.Length ? m_Samples[i] : 0;
-                var position = i % length;
-                var returned = path[position];
-                withoutHighs += 0.6 * (returned - withoutHighs);
-                path[position] = sound + withoutHighs * kept;
-                echo[i] += (float)(returned * strength / paths.Length);
-            }
+            AddReflections(echo, length, kept, strength);
         }
 
         // Blurs the single reflections into an even echo.
         Spread(echo, length: 225);
         Spread(echo, length: 556);
         return Mix(echo, start: 0);
+    }
+
+    /// <summary>Adds what returns of the sound on one path between the walls, again and again.</summary>
+    /// <param name="length">Length of the path, in samples.</param>
+    /// <param name="kept">Fraction of the sound that each reflection keeps.</param>
+    private void AddReflections(float[] echo, int length, double kept, double strength)
+    {
+        // The sound that is on its way. Each sample returns after "length" samples, and the next one takes its place.
+        var path = new double[length];
+
+        // The returned sound without its highest notes, which are lost first.
+        var withoutHighs = 0.0;
+        for (var i = 0; i < echo.Length; i++)
+        {
+            var position = i % length;
+            var returned = path[position];
+            echo[i] += (float)(returned * strength / m_RoomPaths.Length);
+
+            withoutHighs += 0.6 * (returned - withoutHighs);
+            var sound = i < m_Samples.Length ? m_Samples[i] : 0;
+            path[position] = sound + withoutHighs * kept;
+        }
     }
 
     /// <summary>Blurs single echoes into one, in place.</summary>

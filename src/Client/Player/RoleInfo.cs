@@ -199,6 +199,7 @@ public sealed partial class RoleInfo : RoleManager
         );
     }
 
+    /// <summary>Handles a change in the player's record, and announces it.</summary>
     private void Change<T>(NetCmdType id, Action<T> store)
         where T : NetCmdBase
     {

@@ -78,17 +78,18 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Sets the clock forward by a frame if the robot is only waiting. Returns true if the current frame needn't be
-    /// drawn: while the robot waits, that is most of them.
+    /// Whether the current frame needn't be drawn. While the robot only waits, that is so for all but one in
+    /// <see cref="FramesInHaste"/>.
     /// </summary>
-    public bool TrySkipFrame()
+    public bool IsFrameSkipped => m_Robot.IsIdle && m_UnseenCount != 0;
+
+    /// <summary>Call in each frame. Sets the clock forward by a frame if the robot is only waiting.</summary>
+    public void SetClockForwardIfIdle()
     {
         if (!m_Robot.IsIdle)
-            return false;
-
+            return;
         m_Clock.Skip(m_HastyFrame);
         m_UnseenCount = (m_UnseenCount + 1) % FramesInHaste;
-        return m_UnseenCount != 0;
     }
 
     /// <summary>Call after a frame has been drawn, and before it is shown.</summary>

@@ -84,6 +84,7 @@ internal sealed partial class SharedParts
     /// </summary>
     private static Tag Expand(Tag user, Tag part)
     {
+        // Replaces each "{name}" in the part by an attribute.
         var filled = Fill(part, ValueOf);
 
         // Without the attribute "is", a part describes the basic kind of its own name.

@@ -35,8 +35,8 @@ public partial class FishConfig
             SignItem = new tagItemOnce(month.U32("SignItemID"), month.U32("SignItemSum"), LastMin: 0),
             InitMonthGlobel = month.U32("InitMatchGlobel"),
         };
-        foreach (var price in month.Child("Converts").Elements("Convert"))
-            AddPurchases(contest, price);
+        foreach (var row in month.Child("Converts").Elements("Convert"))
+            AddPurchases(contest, row);
         contest.m_MonthTime.Fill(month.Elements("Time"), ReadRuns, static runs => runs.ID);
         foreach (var reward in month.Child("Rewards").Elements("Reward"))
             AddPrizes(contest, reward);
@@ -50,18 +50,18 @@ public partial class FishConfig
     }
 
     /// <summary>Adds the price that several purchases of contest gold in a row have.</summary>
-    private static void AddPurchases(tagMonthConfig contest, XElement price)
+    private static void AddPurchases(tagMonthConfig contest, XElement row)
     {
-        var lastNumber = price.U8("EndSum");
+        var lastNumber = row.U8("EndSum");
         var purchase = new tagMonthConvert(
             lastNumber,
-            price.U32("LostGlobel"),
-            price.U32("LostMedal"),
-            price.U32("LostCurrey"),
-            price.U32("AddMonthGlobel")
+            row.U32("LostGlobel"),
+            row.U32("LostMedal"),
+            row.U32("LostCurrey"),
+            row.U32("AddMonthGlobel")
         );
-        foreach (var number in price.Range("BeginSum", "EndSum"))
-            contest.m_ConvertMap.AddUnique(price, number, purchase);
+        foreach (var number in row.Range("BeginSum", "EndSum"))
+            contest.m_ConvertMap.AddUnique(row, number, purchase);
         // Purchases are numbered from 1, so the highest number is also how many there can be.
         contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, lastNumber);
     }

@@ -107,7 +107,7 @@ public sealed class TamselSell : BaseWnd
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
-            // Chooses the rest. This may add nothing, if what is left is worth less than a gram.
+            // Chooses all whole grams that are left. There may be none, if only less than a gram is.
             totalGrams = sellableGrams;
             Tip("Tamsel_SellFailur5", 2);
         }

@@ -117,7 +117,7 @@ public sealed partial class UI_Trov_Main
         {
             var run = line.Left.IsWin ? line.Left : line.Right;
             m_ReelsView.ShowWin(line);
-            // The symbols' sounds follow each other.
+            // The sounds are numbered in the order of the symbols.
             PlaySound(Trov_Trov + (int)run.Symbol);
         }
         if (result.Result != NoWin)

@@ -274,14 +274,15 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowRiders()
     {
-        // The animal that is at the far side now: each one is at its number * Step + the ring's angle, and the far side
-        // is at 0. IndexOf brings the number into range.
-        var farthest = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
+        // The animal that is at the far side now. If the ring has turned by some steps, this is the one that was as many
+        // steps before it. IndexOf brings the number into range.
+        var steps = (int)MathF.Round(m_Ring.Angle / WheelResult.Step);
+        var farthest = -steps;
         var gallop = Math.Min(1, m_Ring.Speed / 90);
         for (var i = 0; i < WheelResult.Places; i++)
         {
-            // 0, 1, -1, 2, -2 …
             var distance = (i + 1) / 2;
+            // 0, 1, -1, 2, -2 …
             var positionsFromFarSide = i % 2 == 0 ? -distance : distance;
             var rider = IndexOf(farthest + positionsFromFarSide);
             var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);

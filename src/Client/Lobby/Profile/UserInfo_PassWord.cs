@@ -51,6 +51,7 @@ public sealed class UserInfo_PassWord
 
     private void ModifeidPassWordConfirm()
     {
+        // A guest types his new account name here, other players their old password.
         var nameOrPassword = m_LastPassWord.Text;
         var newPassword = m_NewPassWord.Text;
         if (!AccountRules.IsPassword(newPassword))

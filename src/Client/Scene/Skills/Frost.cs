@@ -49,6 +49,7 @@ internal sealed class Frost(Sparks front, Sparks behind, Random chance)
         var position = Vector2.Clamp(onCircle, new(-Right, -Top), new(Right, Top));
 
         var length = 110 + 150 * chance.NextSingle();
+        // At a turn of 0, the crystal points up.
         var inwards = MathF.Atan2(position.X, -position.Y);
         var turn = inwards + chance.PlusMinus(0.45f);
         var initialSize = new Vector2(length * 0.1f, 10);
