@@ -31,9 +31,9 @@ public static class Light
         // already dark.
         var shadow = Math.Max(0, 1 - light);
         var darkness = Vector3.One - colour;
-        var saturation = Vector3.One - 0.45f * shadow * darkness;
+        var shadowColour = Vector3.One - 0.45f * shadow * darkness;
         var brightness = 0.54f + 0.78f * light;
-        var body = colour * brightness * saturation;
+        var body = colour * brightness * shadowColour;
         var highlight = new Vector3(0.40f * shine);
 
         // Even a black surface reflects some of the light from below.

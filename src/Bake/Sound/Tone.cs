@@ -115,7 +115,6 @@ public sealed class Tone(float[] samples)
         // The sound that is on its way. Each sample returns after "length" samples, and the next one takes its place.
         var path = new double[length];
 
-        // The returned sound without its highest notes, which are lost first.
         var withoutHighs = 0.0;
         for (var i = 0; i < echo.Length; i++)
         {
@@ -123,6 +122,7 @@ public sealed class Tone(float[] samples)
             var returned = path[position];
             echo[i] += (float)(returned * strength / m_RoomPaths.Length);
 
+            // The highest notes are lost first: this follows the returned sound with a delay, and so leaves them out.
             withoutHighs += 0.6 * (returned - withoutHighs);
             var sound = i < m_Samples.Length ? m_Samples[i] : 0;
             path[position] = sound + withoutHighs * kept;

@@ -111,12 +111,11 @@ public class DailyRanks<T>(
                 var type = list.U8("TypeID", 0);
 
                 // A second list of the same type replaces the first one, or is added to it if joins is set.
-                if (!joins || !lists.TryGetValue(type, out var rows))
-                {
-                    rows = [];
-                    lists[type] = rows;
-                }
-                rows.AddRange(list.Elements(rowName).Select(readRow));
+                var isFirst = !lists.ContainsKey(type);
+                if (isFirst || !joins)
+                    lists[type] = [];
+                var rows = list.Elements(rowName).Select(readRow);
+                lists[type].AddRange(rows);
                 readList?.Invoke(list);
             }
             m_Lists = lists;

@@ -24,7 +24,8 @@ public static unsafe class Limiter
 
     /// <summary>Amplifies and limits the samples in place.</summary>
     /// <param name="samples">Interleaved samples of all channels.</param>
-    /// <param name="loudest">The recent peak, which decays over time. Pass the same variable in each call.</param>
+    /// <param name="loudest">The recent peak after the amplification, which decays over time. Pass the same variable in
+    /// each call.</param>
     public static void Limit(Span<float> samples, int channels, int rate, ref float loudest)
     {
         // How much of the peak is left after one sample, if KeptPeak is left after a quarter of a second.
@@ -36,7 +37,9 @@ public static unsafe class Limiter
             loudest *= fall;
             foreach (var sample in frame)
                 loudest = Math.Max(loudest, MathF.Abs(sample) * Gain);
-            var factor = loudest > Ceiling ? Gain * Ceiling / loudest : Gain;
+            var factor = Gain;
+            if (loudest > Ceiling)
+                factor = Gain * Ceiling / loudest;
             foreach (ref var sample in frame)
                 sample *= factor;
         }

@@ -75,30 +75,41 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         var bottomHeight = border.Bottom == 0 ? 0 : bleed + border.Bottom;
         var topHeight = border.Top == 0 ? 0 : bleed + border.Top;
 
-        // Where the three columns and rows begin and end on the widget, from its left and from its top. In a narrow
-        // box, the side borders are compressed.
         var outer = Box.Grow(bleed);
-        // At least 1, since the box's width is divided by it.
+        var width = PixelGrid.Round(picture.Size.X, scale) + 2 * bleed;
+        var height = PixelGrid.Round(picture.Size.Y, scale) + 2 * bleed;
+
+        // In a narrow box, the side borders are compressed. At least 1, since the box's width is divided by it.
         var sideBorders = Math.Max(1, border.Left + border.Right);
         var squeeze = Math.Min(1, Box.Width / sideBorders);
         var middleLeft = outer.Left + leftWidth * squeeze;
         var middleRight = outer.Right - rightWidth * squeeze;
-        ReadOnlySpan<float> boxX = [outer.Left, middleLeft, middleRight, outer.Right];
-        ReadOnlySpan<float> boxY = [outer.Top, outer.Top - topHeight, outer.Bottom + bottomHeight, outer.Bottom];
 
-        // Where they begin and end in the picture, as fractions of its size. The picture's middle has the same colours
-        // from left to right, so one point of it is stretched.
-        var width = PixelGrid.Round(picture.Size.X, scale) + 2 * bleed;
-        var height = PixelGrid.Round(picture.Size.Y, scale) + 2 * bleed;
-        ReadOnlySpan<(float Left, float Right)> partX =
-            [(0, leftWidth / width), (0.5f, 0.5f), (1 - rightWidth / width, 1)];
-        ReadOnlySpan<float> partY = [0, topHeight / height, 1 - bottomHeight / height, 1];
+        // The picture's middle has the same colours from left to right, so one point of it is stretched.
+        ReadOnlySpan<Strip> columns =
+        [
+            new(outer.Left, middleLeft, PartStart: 0, PartEnd: leftWidth / width),
+            new(middleLeft, middleRight, PartStart: 0.5f, PartEnd: 0.5f),
+            new(middleRight, outer.Right, PartStart: 1 - rightWidth / width, PartEnd: 1),
+        ];
 
-        for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
+        // From the top down.
+        var middleTop = outer.Top - topHeight;
+        var middleBottom = outer.Bottom + bottomHeight;
+        var partTop = topHeight / height;
+        var partBottom = 1 - bottomHeight / height;
+        ReadOnlySpan<Strip> rows =
+        [
+            new(outer.Top, middleTop, PartStart: 0, PartEnd: partTop),
+            new(middleTop, middleBottom, PartStart: partTop, PartEnd: partBottom),
+            new(middleBottom, outer.Bottom, PartStart: partBottom, PartEnd: 1),
+        ];
+
+        foreach (ref readonly var row in rows)
+            foreach (ref readonly var column in columns)
             {
-                var box = new Box(boxX[column], boxY[row + 1], boxX[column + 1], boxY[row]);
-                var part = new Part(partX[column].Left, partY[row], partX[column].Right, partY[row + 1]);
+                var box = new Box(Left: column.Start, Bottom: row.End, Right: column.End, Top: row.Start);
+                var part = new Part(column.PartStart, row.PartStart, column.PartEnd, row.PartEnd);
                 // A missing row has no height, and in a narrow box the middle column may have no width.
                 if (box.Top > box.Bottom && box.Right > box.Left)
                     Draw(box, part);
@@ -192,7 +203,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         }
     }
 
-    /// <summary>The direction of a clock's hand that has turned by a fraction of a full turn.</summary>
+    /// <summary>The direction of a sector's edge, at a fraction of a full turn from the top, clockwise.</summary>
     private static Vector2 EdgeAt(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
     /// <summary>
@@ -232,4 +243,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         float DistanceFromLine(Vector2 point) =>
             ((point.X - centre.X) * hand.Y - (point.Y - centre.Y) * hand.X) * side;
     }
+
+    /// <summary>A column or row of the box, and the fractions of the picture between which it shows it.</summary>
+    private readonly record struct Strip(float Start, float End, float PartStart, float PartEnd);
 }

@@ -23,8 +23,8 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     protected RoleBankerOf(BankerNumbers numbers, int areas)
         : base(numbers, areas)
     {
-        CopyPlayers([], m_Queue);
-        CopyPlayers([], m_Seats);
+        FreePlaces(m_Queue);
+        FreePlaces(m_Seats);
         Hear<BankerBetReply>(CMD_LC_RoleBetGlobel, OnHandleAddGlobel);
         Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, OnQueue);
         Hear<NetCmdBase>(CMD_LC_BankerListChange, _ => OnGetWriteBankerList());
@@ -201,10 +201,14 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     {
         base.ClearTable();
         m_Banker = new();
-        CopyPlayers([], m_Queue);
-        CopyPlayers([], m_Seats);
+        FreePlaces(m_Queue);
+        FreePlaces(m_Seats);
     }
 
+    /// <summary>Fills all places with players whose ID is 0, which stands for nobody.</summary>
+    private static void FreePlaces(T[] places) => CopyPlayers([], places);
+
+    /// <summary>Copies players to the first places, and frees the others.</summary>
     private static void CopyPlayers(T[] from, T[] to)
     {
         for (var i = 0; i < to.Length; i++)

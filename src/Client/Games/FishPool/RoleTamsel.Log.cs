@@ -36,7 +36,7 @@ public sealed partial class RoleTamsel
         if (IsLoadingLog())
             return;
         m_LoadType = RecordType.Mine;
-        OnLoadLog();
+        RequestLogPage();
     }
 
     /// <summary>Returns the entries of a log, the newest first.</summary>
@@ -67,7 +67,7 @@ public sealed partial class RoleTamsel
     }
 
     /// <summary>Requests the next page of the log that is being loaded.</summary>
-    private void OnLoadLog()
+    private void RequestLogPage()
     {
         m_BeginLogID = (uint)m_Logs[m_LoadType].Count;
         m_LogPage.Begin(RunningClient.Current.Stage.World, TellLoadingEnded);
@@ -104,6 +104,6 @@ public sealed partial class RoleTamsel
         // The log of the player's own actions is followed by that of other players' actions.
         if (isComplete)
             m_LoadType = RecordType.Others;
-        OnLoadLog();
+        RequestLogPage();
     }
 }

@@ -31,6 +31,7 @@ public sealed partial class RoleTamsel
 
     private void OnHandleLoadTamsel(LC_Pkt_LoadSafeBox cmd)
     {
+        // How the player enters the pool; null if its data was only loaded again.
         m_RequestedPools.Remove(cmd.dwOtherUserID, out var enterType);
         var isRefresh = enterType is null;
         if (!isRefresh)
@@ -50,7 +51,8 @@ public sealed partial class RoleTamsel
             return;
 
         curTamsel = cmd;
-        curEnterType = enterType ?? curEnterType;
+        if (enterType is not null)
+            curEnterType = enterType.Value;
         m_LastGetInfoTime = Now;
         if (isSame)
         {

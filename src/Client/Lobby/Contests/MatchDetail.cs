@@ -115,7 +115,7 @@ public sealed class MatchDetail : BaseWnd
 
         void ShowAmount(string name, uint sum, string text)
         {
-            row.At(name).Need<Sprite>().Node.Alpha = sum > 0 ? 1 : 0;
+            row.At(name).Alpha = sum > 0 ? 1 : 0;
             row.SetText($"{name}/Label", text);
         }
     }
