@@ -45,9 +45,10 @@ public static class CommandBench
             () => NetCmdHelper.ByteToCmd(bytes, 0, bytes.Length),
             () => Read(bytes)
         );
-        var write = times[0] / times[1];
-        var read = times[2] / times[3];
-        return $"written in {times[0]:0} ns, {write:0.0} x by hand; read in {times[2]:0} ns, {read:0.0} x by hand";
+        var writeRatio = times[0] / times[1];
+        var readRatio = times[2] / times[3];
+        return $"written in {times[0]:0} ns, {writeRatio:0.0} x by hand; "
+            + $"read in {times[2]:0} ns, {readRatio:0.0} x by hand";
     }
 
     private static byte[] Write(NetCmdCatched cmd)

@@ -102,6 +102,7 @@ public sealed class RunnerWayTests : IDisposable
     {
         /// <summary>The player presses, or releases if he was pressing.</summary>
         public Flight Change() => IsHeld ? new(Y, 0, false) : new(Y, Push, true);
+
         public Flight Next()
         {
             var lift = IsHeld ? Hold : 0;

@@ -177,8 +177,8 @@ public sealed class BankerTablesTests : IDisposable
                 typeof(LC_Cmd_TableJoinEnd),
                 typeof(LC_Cmd_ChangeRoleGlobe),
             ],
-                player.Heard.Where(static cmd => !IsOther(cmd)).Select(static cmd => cmd.GetType())
-            );
+            player.Heard.Where(static cmd => !IsOther(cmd)).Select(static cmd => cmd.GetType())
+        );
 
         static bool IsOther(NetCmdBase cmd) =>
             cmd
