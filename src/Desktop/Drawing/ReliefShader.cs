@@ -30,6 +30,7 @@ internal sealed unsafe class ReliefShader : IDisposable
             mat4 world = mat4(sent[0], sent[1], sent[2], sent[3]);
             tone = sent[4];
             wash = sent[5];
+            // The pose's HeadPhase, Sway, Lift and PhaseToTail, and its Neck, Wing, Pulse and Curl.
             vec4 wave = sent[6];
             vec4 shape = sent[7];
 

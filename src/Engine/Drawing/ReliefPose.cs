@@ -16,15 +16,29 @@ public struct ReliefPose
 
     public const int Vectors = 2 + Joints + Joints / 4;
 
-    /// <summary>
-    /// <see cref="HeadPhase"/>, <see cref="Sway"/>, <see cref="Lift"/> and <see cref="PhaseToTail"/>.
-    /// </summary>
-    private Vector4 m_Wave;
+    /// <summary>Phase of the wave along the body, at the head, in radians.</summary>
+    public float HeadPhase;
 
-    /// <summary>
-    /// <see cref="Neck"/>, <see cref="Wing"/>, <see cref="Pulse"/> and <see cref="Curl"/>.
-    /// </summary>
-    private Vector4 m_Shape;
+    /// <summary>How far the wave swings the tail sideways.</summary>
+    public float Sway;
+
+    /// <summary>How far the wave swings the tail up and down.</summary>
+    public float Lift;
+
+    /// <summary>How far the phase at the tail is behind that at the head, in radians.</summary>
+    public float PhaseToTail;
+
+    /// <summary>Fraction of the tail's swing that reaches the head.</summary>
+    public float Neck;
+
+    /// <summary>The largest angle of the wings, in radians.</summary>
+    public float Wing;
+
+    /// <summary>How much the body narrows and widens with each beat.</summary>
+    public float Pulse;
+
+    /// <summary>How far head and tail bend up.</summary>
+    public float Curl;
 
     /// <summary>The rotation of each joint in the picture's plane, as (cos, sin, shift right, shift up).</summary>
     public Eight<Vector4> Turns;
@@ -37,62 +51,6 @@ public struct ReliefPose
     /// matrix.
     /// </summary>
     public Matrix4x4 Stand;
-
-    /// <summary>Phase of the wave along the body, at the head, in radians.</summary>
-    public float HeadPhase
-    {
-        readonly get => m_Wave.X;
-        set => m_Wave.X = value;
-    }
-
-    /// <summary>How far the wave swings the tail sideways.</summary>
-    public float Sway
-    {
-        readonly get => m_Wave.Y;
-        set => m_Wave.Y = value;
-    }
-
-    /// <summary>How far the wave swings the tail up and down.</summary>
-    public float Lift
-    {
-        readonly get => m_Wave.Z;
-        set => m_Wave.Z = value;
-    }
-
-    /// <summary>How far the phase at the tail is behind that at the head, in radians.</summary>
-    public float PhaseToTail
-    {
-        readonly get => m_Wave.W;
-        set => m_Wave.W = value;
-    }
-
-    /// <summary>Fraction of the tail's swing that reaches the head.</summary>
-    public float Neck
-    {
-        readonly get => m_Shape.X;
-        set => m_Shape.X = value;
-    }
-
-    /// <summary>The largest angle of the wings, in radians.</summary>
-    public float Wing
-    {
-        readonly get => m_Shape.Y;
-        set => m_Shape.Y = value;
-    }
-
-    /// <summary>How much the body narrows and widens with each beat.</summary>
-    public float Pulse
-    {
-        readonly get => m_Shape.Z;
-        set => m_Shape.Z = value;
-    }
-
-    /// <summary>How far head and tail bend up.</summary>
-    public float Curl
-    {
-        readonly get => m_Shape.W;
-        set => m_Shape.W = value;
-    }
 
     /// <summary>Returns where the pose moves a corner of the mesh.</summary>
     /// <param name="tilt">The slope of the bent surface out of the picture's plane, along x and along y, for

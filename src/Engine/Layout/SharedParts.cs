@@ -39,10 +39,11 @@ internal sealed partial class SharedParts
         }
 
         var ends = range.Split("..");
-        if (ends.Length != 2)
-            throw NoRange();
-        var first = NumberOf(ends[0]);
-        var last = NumberOf(ends[1]);
+        var first = 0;
+        var last = 0;
+        var isRange = ends.Length == 2 && int.TryParse(ends[0], out first) && int.TryParse(ends[1], out last);
+        if (!isRange)
+            throw tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
         foreach (var number in Enumerable.Range(first, last - first + 1))
         {
             // Each element of the range replaces "{0}" by its number.
@@ -50,15 +51,6 @@ internal sealed partial class SharedParts
             var element = Fill(tag, name => name == "0" ? text : null, without: "repeat");
             yield return Resolve(element);
         }
-
-        int NumberOf(string end)
-        {
-            if (!int.TryParse(end, out var number))
-                throw NoRange();
-            return number;
-        }
-
-        Exception NoRange() => tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
     }
 
     /// <summary>Replaces an element that uses a part by that part, until it is of a basic kind.</summary>

@@ -195,12 +195,8 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
                 canvas.Shape(picture, shape[..count], colour, ink);
         }
 
-        static Corner CornerAt(float x, float y, float pictureX, float pictureY)
-        {
-            var position = new Vector2(x, y);
-            var pointOfPicture = new Vector2(pictureX, pictureY);
-            return new(position, pointOfPicture);
-        }
+        static Corner CornerAt(float x, float y, float pictureX, float pictureY) =>
+            new(new(x, y), OfPicture: new(pictureX, pictureY));
     }
 
     /// <summary>The direction of a sector's edge, at a fraction of a full turn from the top, clockwise.</summary>
