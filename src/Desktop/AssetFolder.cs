@@ -11,6 +11,7 @@ public static class AssetFolder
     private static readonly EnumerationOptions m_All = new() { RecurseSubdirectories = true };
 
     /// <summary>
+    /// Returns the folder with the game's assets.
     /// Throws a <see cref="MissingException"/> if the assets are missing or incomplete, as when only a part of the
     /// program was copied.
     /// </summary>
