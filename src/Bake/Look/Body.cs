@@ -73,9 +73,8 @@ public sealed class Body(SKRectI area)
         foreach (var body in bodies)
             for (var i = 0; i < body.Colours.Length; i++)
             {
-                var x = body.Area.Left - area.Left + i % body.Area.Width;
-                var y = body.Area.Top - area.Top + i / body.Area.Width;
-                var pixel = y * area.Width + x;
+                var (x, y) = body.Area.PixelAt(i);
+                var pixel = area.IndexOf(x, y);
                 var transparency = 1 - body.Colours[i].W;
                 whole.Colours[pixel] = body.Colours[i] + transparency * whole.Colours[pixel];
                 whole.Normals[pixel] = body.Normals[i] + transparency * whole.Normals[pixel];
@@ -94,12 +93,7 @@ public sealed class Body(SKRectI area)
     }
 
     /// <summary>Whether a pixel of the whole picture, which must be in the body's area, isn't transparent.</summary>
-    private bool IsFilled(int x, int y)
-    {
-        var column = x - Area.Left;
-        var row = y - Area.Top;
-        return Colours[row * Area.Width + column].W > 0;
-    }
+    private bool IsFilled(int x, int y) => Colours[Area.IndexOf(x, y)].W > 0;
 
     /// <summary>Returns the height of the surface at each pixel of the layer's area, in pixels.</summary>
     private static float[] Heights(SKBitmap flat, SKRectI area, Finish finish)
@@ -178,8 +172,7 @@ public sealed class Body(SKRectI area)
     /// <summary>Converts the index of a pixel in an area to the index of its first byte in the whole layer.</summary>
     private static int FirstByte(SKBitmap flat, SKRectI area, int index)
     {
-        var x = area.Left + index % area.Width;
-        var y = area.Top + index / area.Width;
+        var (x, y) = area.PixelAt(index);
         return (y * flat.Width + x) * 4;
     }
 

@@ -65,8 +65,7 @@ public static class Light
             var colour = body.Colours[i].AsVector3() / alpha;
             var normal = Vector3.Normalize(body.Normals[i]);
             var shown = Apply(colour, normal);
-            var x = body.Area.Left + i % body.Area.Width;
-            var y = body.Area.Top + i / body.Area.Width;
+            var (x, y) = body.Area.PixelAt(i);
             pixels[y * frame.Width + x] = Pack(new(shown * alpha, alpha));
         }
         return lit;

@@ -172,12 +172,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var x = (int)pixel.X;
         var y = (int)pixel.Y;
         var area = piece.Body.Area;
-        if (!area.Contains(x, y))
-            return 0;
-
-        var column = x - area.Left;
-        var row = y - area.Top;
-        return piece.Thickness[row * area.Width + column];
+        return area.Contains(x, y) ? piece.Thickness[area.IndexOf(x, y)] : 0;
     }
 
     /// <summary>Whether a cell, or the narrow margin around it, contains a visible pixel.</summary>

@@ -91,9 +91,8 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         var shadow = new float[area.Width * area.Height];
         for (var i = 0; i < upper.Colours.Length; i++)
         {
-            var x = i % upper.Area.Width + margin;
-            var y = i / upper.Area.Width + margin;
-            shadow[y * area.Width + x] = upper.Colours[i].W;
+            var (x, y) = upper.Area.PixelAt(i);
+            shadow[area.IndexOf(x, y)] = upper.Colours[i].W;
         }
         Field.Blur(shadow, area.Width, area.Height, reach);
 
@@ -111,17 +110,9 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         for (var y = shared.Top; y < shared.Bottom; y++)
             for (var x = shared.Left; x < shared.Right; x++)
             {
-                var darkness = shadow[IndexIn(area, x, y)];
-                var pixel = IndexIn(body.Area, x, y);
+                var darkness = shadow[area.IndexOf(x, y)];
+                var pixel = body.Area.IndexOf(x, y);
                 body.Colours[pixel] *= Vector4.One - m_ShadowDepth * darkness;
             }
-
-        // Converts a position in the whole painting to the index of that pixel in an area.
-        static int IndexIn(SKRectI area, int x, int y)
-        {
-            var column = x - area.Left;
-            var row = y - area.Top;
-            return row * area.Width + column;
-        }
     }
 }

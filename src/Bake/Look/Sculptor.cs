@@ -219,8 +219,7 @@ public sealed class Sculptor
     /// <summary>Converts the index of a pixel in an area to its index in the whole painting.</summary>
     private int TrunkIndex(SKRectI area, int index)
     {
-        var x = area.Left + index % area.Width;
-        var y = area.Top + index / area.Width;
+        var (x, y) = area.PixelAt(index);
         return y * m_Painting.Size.Width + x;
     }
 }

@@ -88,26 +88,20 @@ public static class Turning
         var filledBefore = CountFilled(colours);
         for (var x = 0; x < pixels.Length; x++)
         {
-            if (!IsVisible(x))
+            // The front shows one column and the back another. The columns between them belong to the edge. If none of
+            // all these is filled, the disc isn't visible here.
+            var front = disc.FrontColumn(x) - area.Left;
+            var back = disc.BackColumn(x) - area.Left;
+            if (!AnyFilled(filledBefore, Math.Min(front, back), Math.Max(front, back)))
                 continue;
 
             // A pixel of the turned disc shows one or several columns of the painting.
-            var start = disc.FrontColumn(x) - area.Left;
-            var nextStart = disc.FrontColumn(x + 1) - area.Left;
-            var end = Math.Max(nextStart, start + 1);
-            var (colour, normal) = Blend(colours, normals, start, end);
+            var nextFront = disc.FrontColumn(x + 1) - area.Left;
+            var end = Math.Max(nextFront, front + 1);
+            var (colour, normal) = Blend(colours, normals, front, end);
 
             var shown = PutBefore(edge, colour, disc.Turn(normal));
             pixels[x] = Light.Pack(new(shown, 1));
-        }
-
-        // At x, the front shows one column and the back another. The columns between them belong to the edge. If none
-        // of all these is filled, the disc isn't visible there.
-        bool IsVisible(int x)
-        {
-            var front = disc.FrontColumn(x) - area.Left;
-            var back = disc.BackColumn(x) - area.Left;
-            return AnyFilled(filledBefore, Math.Min(front, back), Math.Max(front, back));
         }
     }
 
