@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
@@ -9,6 +8,17 @@ namespace Dorvane.LocalHall;
 /// <summary>Log-ons through other services, such as a chat app.</summary>
 public sealed partial class Accounts
 {
+    /// <summary>
+    /// Prefixes of the account names of players who log on through other services. A digest of the player's name at
+    /// that service follows.
+    /// </summary>
+    private const string ChatApp = "WeiXin_";
+    private const string PhoneApp = "tap_";
+    private const string Facebook = "fb_";
+    private const string Google = "gp_";
+
+    private static readonly string[] m_Elsewhere = [ChatApp, PhoneApp, Facebook, Google];
+
     private void ListenToOtherServices()
     {
         OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
@@ -53,20 +63,6 @@ public sealed partial class Accounts
         if (userName.Length > 0 && !isAnothers)
             player = known ?? Add(accountName, []);
         Admit(session, player, known is null ? Registration : LogOn, device);
-    }
-
-    /// <summary>
-    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of
-    /// other services are reserved: otherwise a user who first logs on by that phone or service later would be refused,
-    /// since the name of his account would be taken.
-    /// </summary>
-    private static bool IsAllowedName(string name)
-    {
-        if (!AccountRules.IsName(name))
-            return false;
-        var isPhone = FishDataInfo.IsCanUsePhone(PhoneIn(name));
-        var isOfOtherService = Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
-        return !isPhone && !isOfOtherService;
     }
 
     /// <summary>The first text of a command's list; empty if there is none.</summary>

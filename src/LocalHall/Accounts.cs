@@ -1,5 +1,6 @@
 using System.Globalization;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -24,17 +25,6 @@ public sealed partial class Accounts : Feature
     private const long PassSeconds = 60;
 
     private const int MostKeys = 20;
-
-    /// <summary>
-    /// Prefixes of the account names of players who log on through other services. A digest of the player's name at
-    /// that service follows.
-    /// </summary>
-    private const string ChatApp = "WeiXin_";
-    private const string PhoneApp = "tap_";
-    private const string Facebook = "fb_";
-    private const string Google = "gp_";
-
-    private static readonly string[] m_Elsewhere = [ChatApp, PhoneApp, Facebook, Google];
 
     private readonly Dictionary<string, Player> m_ByName = [];
     private readonly Dictionary<uint, Player> m_ByID = [];
@@ -222,6 +212,20 @@ public sealed partial class Accounts : Feature
         // only about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones.
         var lot = Hall.Chance.Next(mistakes + 1);
         return lot < mostMistakes;
+    }
+
+    /// <summary>
+    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of
+    /// other services are reserved: otherwise a user who first logs on by that phone or service later would be refused,
+    /// since the name of his account would be taken.
+    /// </summary>
+    private static bool IsAllowedName(string name)
+    {
+        if (!AccountRules.IsName(name))
+            return false;
+        var isPhone = FishDataInfo.IsCanUsePhone(PhoneIn(name));
+        var isOfOtherService = Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
+        return !isPhone && !isOfOtherService;
     }
 
     /// <summary>The phone number that a name consists of; 0 if it is no number.</summary>

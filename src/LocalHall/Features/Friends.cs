@@ -178,9 +178,9 @@ internal sealed partial class Friends : Feature
     /// </summary>
     private bool AgreesWithoutRequest(uint userID, Player player)
     {
+        // Null for a bot.
         var other = Hall.Accounts.Find(userID);
-        var isBot = other is null;
-        return isBot || RelationOf(other!, player.ID) == RoleRelation.Friend;
+        return other is null || RelationOf(other, player.ID) == RoleRelation.Friend;
     }
 
     /// <summary>Removes a user from the player's list. A friend loses the player as a friend, too.</summary>

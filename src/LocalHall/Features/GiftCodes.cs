@@ -46,9 +46,7 @@ internal sealed class GiftCodes : Feature
         player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
     }
 
-    /// <summary>
-    /// Whether the gift is given out now, and the player hasn't used a code of its kind yet.
-    /// </summary>
+    /// <summary>Whether the gift is given out now, and the player hasn't used a code of its kind yet.</summary>
     private bool MayGet(Player player, tagExChange gift)
     {
         // TypeID is a single bit. In ExChangeStates it is set once the player has used a code of this kind.

@@ -59,6 +59,22 @@ internal sealed class Items : Feature
         return Balances.IsMoney(kind) ? TakeMoney(player, kind, amount) : TakeFromBag(player, itemID, amount);
     }
 
+    public bool HasRoom(Player player, uint itemID, ulong amount)
+    {
+        var kind = Find(itemID).ItemTypeID;
+        return !Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind);
+    }
+
+    public uint Count(Player player, uint itemID)
+    {
+        var kind = Find(itemID).ItemTypeID;
+        if (Balances.IsMoney(kind))
+            return player.Balances.Count(kind);
+
+        var things = BagOf(player).Things.Where(thing => thing.ItemID == itemID);
+        return (uint)Math.Min(uint.MaxValue, things.Sum(static thing => thing.ItemSum));
+    }
+
     private bool TakeMoney(Player player, EItemType kind, uint amount)
     {
         if (!player.Balances.Take(amount, kind))
@@ -80,22 +96,6 @@ internal sealed class Items : Feature
         foreach (var thing in soonestFirst)
             missing -= TakeUpTo(player, thing, missing);
         return true;
-    }
-
-    public bool HasRoom(Player player, uint itemID, ulong amount)
-    {
-        var kind = Find(itemID).ItemTypeID;
-        return !Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind);
-    }
-
-    public uint Count(Player player, uint itemID)
-    {
-        var kind = Find(itemID).ItemTypeID;
-        if (Balances.IsMoney(kind))
-            return player.Balances.Count(kind);
-
-        var things = BagOf(player).Things.Where(thing => thing.ItemID == itemID);
-        return (uint)Math.Min(uint.MaxValue, things.Sum(static thing => thing.ItemSum));
     }
 
     private tagItemConfig Find(uint itemID) =>

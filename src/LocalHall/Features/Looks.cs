@@ -81,14 +81,13 @@ internal sealed class Looks : Feature
         if (amount == 0)
             return true;
 
-        // An item can only be replaced if the table has a price for it in each of the three.
+        // An item can only be replaced if the table has a price for it in gold, medals and diamonds.
         var price = Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID);
-        var isForSale = price is { Globel: > 0, Medal: > 0, Currey: > 0 };
-        if (!isForSale)
+        if (price is not { Globel: > 0, Medal: > 0, Currey: > 0 })
             return false;
 
         return player.TryPay(
-            gold: (ulong)price!.Globel * amount,
+            gold: (ulong)price.Globel * amount,
             medals: (ulong)price.Medal * amount,
             diamonds: (ulong)price.Currey * amount
         );

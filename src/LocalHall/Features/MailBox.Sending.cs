@@ -153,11 +153,11 @@ public sealed partial class MailBox
     /// <summary>The earlier mails that the same player caused, and that hold the same untaken reward.</summary>
     private static List<Mail> MailsToMerge(List<Mail> mails, Mail newMail)
     {
-        var hasCause = newMail.Cause != 0;
-        if (!hasCause)
+        if (!newMail.IsPresent)
             return [];
-        var fromSame = mails.FindAll(earlier => earlier.Cause == newMail.Cause);
-        return fromSame.FindAll(earlier => earlier.HasGift && earlier.RewardID == newMail.RewardID);
+        return mails.FindAll(earlier =>
+            earlier.HasGift && earlier.Cause == newMail.Cause && earlier.RewardID == newMail.RewardID
+        );
     }
 
     /// <summary>

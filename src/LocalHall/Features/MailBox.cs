@@ -44,6 +44,9 @@ public sealed partial class MailBox : Feature
     /// </summary>
     public static string WithoutBrackets(string name) => name.Replace("[", "", StringComparison.Ordinal);
 
+    /// <summary>A placeholder for a mail's text. The recipient's client replaces it with the item's name.</summary>
+    public static string NameOfItem(uint itemID) => $$"""{ItemName:ItemID={{itemID}}}""";
+
     private void SendTitles(Player player, CL_Cmd_GetUserMail _)
     {
         DropOld(player);

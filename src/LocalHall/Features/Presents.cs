@@ -59,9 +59,9 @@ internal sealed class Presents : Feature
     /// </summary>
     private bool SeesBowls(uint userID)
     {
+        // Null for a bot.
         var recipient = Hall.Accounts.Find(userID);
-        var isBot = recipient is null;
-        return isBot || recipient!.Role.VipLevel >= JBPSetting.LeastVip;
+        return recipient is null || recipient.Role.VipLevel >= JBPSetting.LeastVip;
     }
 
     /// <summary>Gives treasure bowls from the player's bag to another player.</summary>
@@ -116,8 +116,7 @@ internal sealed class Presents : Feature
             return;
         recipient.Give(itemID, sum);
         var name = MailBox.WithoutBrackets(giver.Role.NickName);
-        // The recipient's client replaces this placeholder with the item's name.
-        var item = $$"""{ItemName:ItemID={{itemID}}}""";
+        var item = MailBox.NameOfItem(itemID);
         Hall.Get<MailBox>().SendReward(
             recipient,
             $"{name} gave you {sum} x {item}. Look into your bag!",

@@ -60,8 +60,7 @@ internal sealed partial class Shops
                 SendCard(player, good, isGranted);
                 break;
             case SIT_Entity when isGranted:
-                // The player's client replaces this placeholder with the item's name.
-                var item = $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}""";
+                var item = MailBox.NameOfItem(good.ItemInfo.ItemID);
                 Hall.Get<MailBox>().Send(
                     player,
                     $"{item}: it is yours! A play prize: nothing comes by post.",

@@ -45,6 +45,15 @@ internal sealed partial class Shops : Feature
         });
     }
 
+    /// <summary>Takes the price of this many of a good from the player.</summary>
+    /// <returns>False if the player can't pay it; nothing is taken then.</returns>
+    public static bool TryPay(Player player, tagShopItemConfig good, ulong count) =>
+        player.TryPay(
+            gold: good.PriceGlobel * count,
+            medals: good.PriceMabel * count,
+            diamonds: good.PriceCurrey * count
+        );
+
     /// <summary>Sends the player how many prizes he has bought, today and in total.</summary>
     private static void SendPrizeCounts(Player player) =>
         player.Send(
@@ -87,15 +96,6 @@ internal sealed partial class Shops : Feature
         if (isBought || isPrizeRefused)
             SendIfPrize(player, good!, isGranted: isBought);
     }
-
-    /// <summary>Takes the price of this many of a good from the player.</summary>
-    /// <returns>False if the player can't pay it; nothing is taken then.</returns>
-    public static bool TryPay(Player player, tagShopItemConfig good, ulong count) =>
-        player.TryPay(
-            gold: good.PriceGlobel * count,
-            medals: good.PriceMabel * count,
-            diamonds: good.PriceCurrey * count
-        );
 
     /// <summary>
     /// Gives the player the goods that belong to the game, and counts and announces what he got in the shops for

@@ -99,26 +99,6 @@ internal sealed class Wins : Feature
             _ => "",
         };
 
-    /// <summary>
-    /// Draws the fish with the smallest product of its gold and a random number from 0 to 1. The more a fish is worth,
-    /// the less often it is drawn.
-    /// </summary>
-    private FishSetting.OrderFishByGold DrawFish(FishSetting.OrderFishByGold[] candidates)
-    {
-        var drawn = candidates[0];
-        var smallest = float.PositiveInfinity;
-        foreach (var fish in candidates)
-        {
-            var lot = 1 - m_Chance.NextSingle();
-            var product = fish.Gold * lot;
-            if (product >= smallest)
-                continue;
-            drawn = fish;
-            smallest = product;
-        }
-        return drawn;
-    }
-
     /// <summary>Announces a made-up win of a bot in a random fish room.</summary>
     private void AnnounceMadeUpWin(TableRules rules)
     {
@@ -131,7 +111,8 @@ internal sealed class Wins : Feature
         var candidates = rules.Fish.SortFishList
             .Where(fish => IsBoss(rules, fish.Gold) && ScoreOf(rules, fish.ArrIndex, fish.Gold, rateIndex) > 0)
             .ToArray();
-        var fish = DrawFish(candidates);
+        // The more a fish is worth, the less often it is drawn.
+        var fish = candidates.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
         var winner = TableBots.AnyName(m_Chance, Hall.SpeaksEnglish);
         var score = ScoreOf(rules, fish.ArrIndex, fish.Gold, rateIndex);
         Announce(winner, room.TableTypeID, room.TableName, score, fish.ArrIndex);
