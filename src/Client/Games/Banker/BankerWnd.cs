@@ -179,8 +179,7 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
             if (e.Table != Table)
                 return;
             // The player may have gone elsewhere before the hall let him in.
-            var isLetIn = windows.GameLogicMgr.TryLetIn(this);
-            if (!isLetIn)
+            if (!windows.GameLogicMgr.TryLetIn(this))
                 return;
             OpenUI(OpenUIStyle.None);
             ShowJoinedTable(e.TableUpdateSec);

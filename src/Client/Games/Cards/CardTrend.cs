@@ -33,9 +33,7 @@ public sealed class CardTrend : BankerSheet
             var isPlayed = round >= emptyColumns;
             m_Rounds[round].Shown = isPlayed;
             // One bit for each area: 1 if it has lost.
-            var losses = 0;
-            if (isPlayed)
-                losses = log[round - emptyColumns];
+            var losses = isPlayed ? log[round - emptyColumns] : 0;
             for (var area = 0; area < Areas; area++)
             {
                 var isLost = ((losses >> area) & 1) != 0;

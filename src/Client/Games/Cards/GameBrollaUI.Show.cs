@@ -99,7 +99,7 @@ public sealed partial class GameBrollaUI
         Array.Clear(m_Won);
         RememberSeatedUsers();
         ShowTotals(isThrown: false);
-        m_Show.Begin(deal: Deal, reveal: Reveal, collect: Collect, showGains: ShowGains);
+        m_Show.Begin(Deal, Reveal, Collect, ShowGains);
         AllowChips();
     }
 

@@ -129,7 +129,6 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         if (!TryEnter(cmd))
             return;
         StoreCards(cmd.TableBrandArray, cmd.TableBrandResult);
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -137,7 +136,7 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 
@@ -150,13 +149,12 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
             var isSamePlayer = TableVipSeatInfo[seat].dwUserID == result.dwUserID;
             ResultScore[seat] = isSamePlayer ? result.iAddGlobel : 0;
         }
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 }

@@ -72,13 +72,12 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
             return;
         }
         TableResult = PlaceOf(cmd.TableResultIndex);
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 
@@ -88,7 +87,6 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         if (!TryEnter(cmd))
             return;
         TableResult = PlaceOf(cmd.TableResultIndex);
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -96,7 +94,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 }

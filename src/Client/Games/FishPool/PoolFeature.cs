@@ -13,8 +13,7 @@ internal sealed class PoolFeature : IFeature
         windows.EnterTamsel = () => windows.GameLogicMgr.Enter(pool, ResType.TamselRes);
         news.Hear<TamselEntered>(_ =>
         {
-            var isLetIn = windows.GameLogicMgr.TryLetIn(pool);
-            if (isLetIn)
+            if (windows.GameLogicMgr.TryLetIn(pool))
                 pool.ShowWnd();
         });
         news.Hear<LinkBack>(static _ => RoleTamsel.Instance.AskAgain());

@@ -123,7 +123,8 @@ public sealed partial class RoleTamsel : RoleManager
         if (!IsMine())
             return Refuse("Tamsel_SellFailur1");
         m_SellNum = goldnum;
-        return SendAndWait(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
+        var sale = new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum };
+        return SendAndWait(CMD_CL_SellSafeBox, sale);
     }
 
     public bool OnCleanTamsel()

@@ -289,15 +289,11 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.8f);
 
         var end = m_RewardCenter with { Y = 200 };
-        MoveTo(popup, end, seconds: 0.5f);
+        popup.Stage!.Motions.Place(popup, from: null, end, 0.5f, new(Ease.Smooth));
         TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.5f);
         popup.Drop();
     }
-
-    /// <summary>Moves a node from where it is now.</summary>
-    private static void MoveTo(Node node, Vector3 end, float seconds) =>
-        TweenControl.TweenPositionEffect(node, seconds, from_pos: default, end, isfrom: false, delaytime: 0);
 
     private static void ShowSum(Node banner, long sum)
     {

@@ -32,11 +32,7 @@ public sealed class OceanPays
         m_FreeSpins = [.. freeSpins.OrderDescending()];
         ShellRows = [.. table.Elements("ShellRow").Select(ShellsOf)];
         foreach (var bet in table.Elements("DoubleUp"))
-        {
-            var name = bet.Text("Bet");
-            var payAndChance = (bet.I32("Pay"), bet.I32("Chance"));
-            m_DoubleUps.Add(name, payAndChance);
-        }
+            m_DoubleUps.Add(bet.Text("Bet"), (bet.I32("Pay"), bet.I32("Chance")));
         PoolShare = table.U32("PoolShare");
         LeastPool = table.U32("LeastPool");
     }
@@ -55,15 +51,6 @@ public sealed class OceanPays
 
     /// <summary>Smallest jackpot, in gold. If less is left, the hall fills it up to this amount.</summary>
     public uint LeastPool { get; }
-
-    /// <summary>
-    /// Reads the payouts from the configuration file, for the client's windows; null if there is no such file.
-    /// </summary>
-    public static OceanPays? Load()
-    {
-        var odds = SlotHelpWnd.ReadOdds();
-        return odds is null ? null : new(odds);
-    }
 
     /// <summary>
     /// Double-up on the card's colour: the factor that a correct guess multiplies the stake by, and the chance to win,

@@ -86,7 +86,7 @@ public sealed partial class Ploom_Main : SlotWnd
         m_FreeSpinCount = 0;
         m_PoolValue = Table.RewardPool;
         m_ReelsView = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
-        m_Pays = OceanPays.Load();
+        m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);
@@ -95,14 +95,6 @@ public sealed partial class Ploom_Main : SlotWnd
         Hear<PloomMultipleChange>(_ => ShowMultiple());
         Hear<MC_Pkt_PloomSpin>(OnServer_StartGame);
         base.InitAndBindEvent();
-    }
-
-    /// <summary>Opens the window with the cards. Automatic play ends: it would go on behind the window.</summary>
-    private void OpenMultiple()
-    {
-        IsHosting = false;
-        RefreshBar();
-        m_Multiple.OpenUI(OpenUIStyle.ScaleFade);
     }
 
     protected override void OnClose()
@@ -258,6 +250,14 @@ public sealed partial class Ploom_Main : SlotWnd
         }
         HasBonusGame = spin.iSmallGame > 0;
         Play(ShowSpin(spin));
+    }
+
+    /// <summary>Opens the window with the cards. Automatic play ends: it would go on behind the window.</summary>
+    private void OpenMultiple()
+    {
+        IsHosting = false;
+        RefreshBar();
+        m_Multiple.OpenUI(OpenUIStyle.ScaleFade);
     }
 
     /// <summary>Stops showing the winning lines and opens the double-up, with the win as its stake.</summary>

@@ -34,9 +34,6 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
         return new(coins, items);
     }
 
-    /// <summary>One of <see cref="Items"/>, counted from 0; null if there are fewer.</summary>
-    public tagItemOnce? ItemAt(int index) => index < Items.Count ? Items[index] : null;
-
     /// <summary>The gold that a rank gets from the pool, rounded down.</summary>
     public static long ShareOf(long pool, tagSkellanReward reward) => pool * reward.RewardPoolRate / 100;
 }

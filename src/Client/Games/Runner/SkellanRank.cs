@@ -36,9 +36,11 @@ public sealed class SkellanRank : BaseWnd
             ? Words.GetString("Not_On_The_List")
             : Words.GetString("Position_Information", place);
 
+    public static string IconOf(tagItemOnce item) => FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon;
+
     /// <param name="enter">Called when the player wants to start a run.</param>
     /// <param name="leave">Called when the player closes the window.</param>
-    public void ShowRow(Action enter, Action leave)
+    public void Show(Action enter, Action leave)
     {
         m_Enter = enter;
         m_Leave = leave;
@@ -106,7 +108,7 @@ public sealed class SkellanRank : BaseWnd
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         var rank = isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace;
         m_CurRank.Text = NameOf(rank);
-        m_Grid.Fill([.. standings.Rewarded], static (row, run) => ShowRow(row, run));
+        m_Grid.Fill([.. standings.Rewarded], ShowRow);
     }
 
     private static void ShowRow(Node row, Skellan_Rank_Info run)
@@ -121,11 +123,9 @@ public sealed class SkellanRank : BaseWnd
         var coins = prize?.Coins ?? 0;
         row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(coins));
         // Despite their names, these two slots show the prize's first two items, whatever they are.
-        ShowItem(row, "CoinReward", prize?.ItemAt(0));
-        ShowItem(row, "DiamondReward", prize?.ItemAt(1));
+        ShowItem(row, "CoinReward", prize?.Items.ElementAtOrDefault(0));
+        ShowItem(row, "DiamondReward", prize?.Items.ElementAtOrDefault(1));
     }
-
-    internal static string IconOf(tagItemOnce item) => FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon;
 
     private static void ShowItem(Node row, string slot, tagItemOnce? item)
     {

@@ -51,7 +51,7 @@ public sealed partial class SkellanUI
         SetSlot(0, "Skellan_Rank_Coin", prize?.Coins);
         for (var i = 1; i < m_Slots.Children.Count; i++)
         {
-            var item = prize?.ItemAt(i - 1);
+            var item = prize?.Items.ElementAtOrDefault(i - 1);
             if (item is { } known)
                 SetSlot(i, SkellanRank.IconOf(known), known.ItemSum);
             else

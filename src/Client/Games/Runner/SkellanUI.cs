@@ -159,7 +159,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         Node[] hidden = [m_Back, m_ExitPanel, m_ResultPanel, m_Scores];
         foreach (var node in hidden)
             node.Shown = false;
-        m_Rank.ShowRow(AskForRun, ShutDown);
+        m_Rank.Show(AskForRun, ShutDown);
     }
 
     private void AskForRun()

@@ -274,8 +274,8 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowRiders()
     {
-        // The animal that is at the far side now. If the ring has turned by some steps, this is the one that was as many
-        // steps before it. IndexOf brings the number into range.
+        // The animal that is at the far side now. If the ring has turned by some steps, this is the one that was as
+        // many steps before it. IndexOf brings the number into range.
         var steps = (int)MathF.Round(m_Ring.Angle / WheelResult.Step);
         var farthest = -steps;
         var gallop = Math.Min(1, m_Ring.Speed / 90);

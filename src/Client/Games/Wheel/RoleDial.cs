@@ -111,13 +111,12 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         var result = new WheelResult(TableResult);
         var won = result.Area(TableAreaData, Config.DialAreaData);
         LogMgr.Log(NameOf(won));
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
             cmd.VipGlobelInfo,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 
@@ -128,7 +127,6 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             return;
         StoreLights(cmd.TableAreaData, cmd.TableAreaDataRate);
         TableResult = cmd.TableResultIndex;
-        var log = new BankerGameLog(cmd.TableGameSum, cmd.TableResultLog);
         FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
@@ -136,7 +134,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             cmd.TableBankerUseGameSum,
             cmd.TableWriteBankerList,
             cmd.VipSeatList,
-            log
+            new(cmd.TableGameSum, cmd.TableResultLog)
         );
     }
 }
