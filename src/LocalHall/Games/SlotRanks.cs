@@ -46,13 +46,8 @@ internal abstract class SlotRanks
             Add(win);
         }
 
-        SlotWin Translate(SlotWin win)
-        {
-            var isBot = win.Player == 0;
-            if (!isBot)
-                return win;
-            return win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) };
-        }
+        SlotWin Translate(SlotWin win) =>
+            win with { Name = TableBots.RankedName(win.Player, win.Name, hall.SpeaksEnglish) };
     }
 
     public void Add(SlotWin win)

@@ -33,6 +33,16 @@ public sealed class tagQuibConfig
         return rate;
     }
 
+    /// <summary>The gold that the bonus ball wins at a target.</summary>
+    /// <param name="target">Counted from 1.</param>
+    /// <param name="held">What the player has won in the game so far.</param>
+    public long BallPrize(int target, long held)
+    {
+        // All paths to one target pay the same.
+        var percent = DragLineDic[(sbyte)target][0].percent;
+        return held * percent / 100;
+    }
+
     /// <summary>The rate for one of the five gems of a level; the gems of all levels are numbered in one row.</summary>
     private static float RateOf(tagQuibLineReward row, DiamondType gem) =>
         (((int)gem - 1) % 5) switch

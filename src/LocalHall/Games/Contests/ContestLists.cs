@@ -3,7 +3,7 @@ namespace Dorvane.LocalHall.Games.Contests;
 /// <summary>The ranking files of the last games in which players took part. Clients ask for no older ones.</summary>
 internal sealed class ContestLists
 {
-    /// <summary>How many of them are kept for each contest.</summary>
+    /// <summary>The number of ranking files that are kept for each contest.</summary>
     private const int Kept = 4;
 
     public List<Ended> Games { get; set; } = [];

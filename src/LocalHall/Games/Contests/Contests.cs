@@ -132,13 +132,6 @@ internal sealed partial class Contests : Feature
         return true;
     }
 
-    private void OnJoin(Player player, CL_Cmd_JoinMonth cmd)
-    {
-        var hasJoined = Join(player, cmd.MonthID);
-        if (!hasJoined)
-            player.Send(CMD_LC_JoinMonthFiled, new LC_Cmd_JoinMonthFiled());
-    }
-
     private bool MaySignUp(Player player, tagMonthConfig contest)
     {
         var isSignUpOpen = contest.NowIsInSignTime(Now) != 0;
@@ -155,6 +148,13 @@ internal sealed partial class Contests : Feature
         State<ContestLists>().Find(contest.MonthID, contest.GetStarWindow(Now).End) is not null;
 
     private bool IsRunning(tagMonthConfig contest) => contest.NowIsInStartTime(Now) != 0;
+
+    private void OnJoin(Player player, CL_Cmd_JoinMonth cmd)
+    {
+        var hasJoined = Join(player, cmd.MonthID);
+        if (!hasJoined)
+            player.Send(CMD_LC_JoinMonthFiled, new LC_Cmd_JoinMonthFiled());
+    }
 
     /// <summary>
     /// Seats a player who has signed up. If he has played in this game before, he continues with the gold and the score

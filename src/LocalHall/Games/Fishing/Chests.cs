@@ -188,7 +188,6 @@ internal sealed class Chests : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
         {
-            var caughtToday = CaughtTodayAt(table);
             foreach (var sitter in table.Players)
             {
                 var isConnected = sitter.AwaySeconds == 0;
@@ -198,7 +197,7 @@ internal sealed class Chests : Feature
 
             // In a contest, fish only count for the score and carry nothing.
             if (table.Contest is null)
-                table.Cargo.Step(caughtToday);
+                table.Cargo.Step(CaughtTodayAt(table));
         }
     }
 
@@ -241,7 +240,6 @@ internal sealed class Chests : Feature
         internal bool IsOpen => Open != 0;
 
         /// <summary>Number of the chest that was opened last, by which commands refer to it.</summary>
-
         public byte LastID { get; set; }
 
         public int SecondsLeft { get; set; }

@@ -95,32 +95,6 @@ public sealed partial class FishRooms : Feature
         return bot?.Role;
     }
 
-    private void OnJoin(Player player, CL_Cmd_JoinTable cmd)
-    {
-        var hasJoined = Join(player, cmd.bTableType);
-        if (!hasJoined)
-            player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
-    }
-
-    private void OnChangeCannon(FishTable table, Sitter sitter, NetCmdChangeLauncherType cmd)
-    {
-        table.ChangeCannon(sitter, cmd.LauncherType);
-        HabitsOf(sitter).ChooseCannon(sitter.Cannon);
-    }
-
-    /// <summary>Raises or lowers the rate by one.</summary>
-    private void OnStepRate(FishTable table, Sitter sitter, NetCmdClientChangeRate cmd)
-    {
-        var change = cmd.UpRoDownRate ? 1 : -1;
-        ChangeRate(table, sitter, sitter.Rate + change);
-    }
-
-    private void OnStepped()
-    {
-        for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
-            Step(seconds: Hall.StepTime / 1000f);
-    }
-
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
     /// <summary>
@@ -205,6 +179,32 @@ public sealed partial class FishRooms : Feature
     {
         if (m_Seated.TryGetValue(player.ID, out var seat))
             seat.Table.ShowGold(seat.Sitter, change);
+    }
+
+    private void OnJoin(Player player, CL_Cmd_JoinTable cmd)
+    {
+        var hasJoined = Join(player, cmd.bTableType);
+        if (!hasJoined)
+            player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
+    }
+
+    private void OnChangeCannon(FishTable table, Sitter sitter, NetCmdChangeLauncherType cmd)
+    {
+        table.ChangeCannon(sitter, cmd.LauncherType);
+        HabitsOf(sitter).ChooseCannon(sitter.Cannon);
+    }
+
+    /// <summary>Raises or lowers the rate by one.</summary>
+    private void OnStepRate(FishTable table, Sitter sitter, NetCmdClientChangeRate cmd)
+    {
+        var change = cmd.UpRoDownRate ? 1 : -1;
+        ChangeRate(table, sitter, sitter.Rate + change);
+    }
+
+    private void OnStepped()
+    {
+        for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
+            Step(seconds: Hall.StepTime / 1000f);
     }
 
     private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> handle)

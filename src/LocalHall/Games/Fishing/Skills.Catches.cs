@@ -34,12 +34,15 @@ public sealed partial class Skills
     /// <summary>
     /// Gives a player what his caught fish drop, and describes for the clients how each fish dies.
     /// </summary>
-    private NetFishDeadTime[] GiveDropsAndDescribe(Sitter sitter, SkillType skill, List<Fish> caught)
+    /// <param name="skill">Null for a laser.</param>
+    private NetFishDeadTime[] GiveDropsAndDescribe(Sitter sitter, SkillType? skill, List<Fish> caught)
     {
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
-            var deadTime = (byte)chance.Next(1, 256); // 0 would mean that the fish is only frozen
+            // With a skill, 0 would mean that the fish is only frozen.
+            var leastTime = skill is null ? 0 : 1;
+            var deadTime = (byte)chance.Next(leastTime, 256);
             var reward = table.Gunfire.GiveDrop(sitter, caught[i]);
             dead[i] = new() { FishID = caught[i].FishID, DeadTime = deadTime, nReward = reward };
             var firstOfChain = i - (i % ChainLength);
@@ -141,7 +144,7 @@ public sealed partial class Skills
         var gold = PayCatch(sitter, caught, rate);
         sitter.Energy = 0;
 
-        var dead = GiveLaserDrops(sitter, caught);
+        var dead = GiveDropsAndDescribe(sitter, skill: null, caught);
         var degree = Aim.ToWire(Bot.AngleTo(sitter.Seat, aim));
         tell(
             CMD_SKILL_LASER_RESPONSE,
@@ -167,19 +170,6 @@ public sealed partial class Skills
             if (fish.Gold > 0 && IsOnBeam(position - start, aim))
                 onBeam.Add(fish);
         return [.. onBeam.OrderBy(static fish => fish.Gold).Take(most)];
-    }
-
-    /// <summary>Like <see cref="GiveDropsAndDescribe"/>, for fish that the laser has caught.</summary>
-    private NetFishDeadTime[] GiveLaserDrops(Sitter sitter, List<Fish> caught)
-    {
-        var dead = new NetFishDeadTime[caught.Count];
-        for (var i = 0; i < dead.Length; i++)
-        {
-            var deadTime = (byte)chance.Next(256);
-            var reward = table.Gunfire.GiveDrop(sitter, caught[i]);
-            dead[i] = new() { FishID = caught[i].FishID, DeadTime = deadTime, nReward = reward };
-        }
-        return dead;
     }
 
     /// <param name="offset">From the cannon to the fish.</param>

@@ -41,11 +41,14 @@ internal sealed class TableBots(
     }
 
     /// <summary>
-    /// A bot's name in the player's language, which he may have changed. A name that isn't in the list stays as it is.
+    /// The name for a stored ranking's row. That of a bot is returned in the player's language, which he may have
+    /// changed since. Players' names stay as they are, and so do names that aren't in the list.
     /// </summary>
-    public static string NameIn(string name, bool isEnglish)
+    /// <param name="userID">0 for a bot.</param>
+    public static string RankedName(uint userID, string name, bool isEnglish)
     {
-        if (char.IsAscii(name[0]) == isEnglish)
+        var isBot = userID == 0;
+        if (!isBot || char.IsAscii(name[0]) == isEnglish)
             return name;
         var index = Array.IndexOf(m_Names, name);
         // An index and its pair's other one differ only in the last bit.

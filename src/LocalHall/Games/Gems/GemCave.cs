@@ -229,11 +229,7 @@ internal sealed class GemCave : Feature
         var held = game.Held;
         var rewards = new uint[QuibStacks.Targets];
         for (var i = 0; i < rewards.Length; i++)
-        {
-            // The configuration counts the targets from 1, and all paths to one target pay the same.
-            var percent = Config.DragLineDic[(sbyte)(i + 1)][0].percent;
-            rewards[i] = (uint)(held * percent / 100);
-        }
+            rewards[i] = (uint)Config.BallPrize(target: i + 1, held);
         var target = Chance.Next(rewards.Length);
         var reward = rewards[target];
         game.Begin();

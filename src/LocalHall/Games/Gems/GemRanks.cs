@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Games.Gems;
@@ -57,13 +56,8 @@ internal sealed class GemRanks
                 AddWinsOfBot(name, hall, chance);
         }
 
-        GemWin Translate(GemWin win)
-        {
-            var isBot = win.Player == 0;
-            if (!isBot)
-                return win;
-            return win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) };
-        }
+        GemWin Translate(GemWin win) =>
+            win with { Name = TableBots.RankedName(win.Player, win.Name, hall.SpeaksEnglish) };
     }
 
     public void Add(GemWin win)
@@ -79,28 +73,23 @@ internal sealed class GemRanks
         var lists = new XElement("QuibRanks");
         foreach (var wins in Wins.GroupBy(static win => win.Type))
         {
-            var list = new XElement("QuibRank", Attribute("TypeID", wins.Key), wins.Select(WriteWin));
+            var list = new XElement("QuibRank", new XAttribute("TypeID", wins.Key), wins.Select(WriteWin));
             lists.Add(list);
         }
         return ListFile.Write(lists);
     }
 
     private static XElement WriteWin(GemWin win, int index) =>
-        new(
-            "Rank",
-            Attribute("Index", index),
-            Attribute("FaceID", 0),
-            Attribute("UserID", win.Player),
-            Attribute("Gender", 0),
-            Attribute("Name", win.Name),
-            Attribute("TitleID", 0),
-            Attribute("VipLevel", 0),
-            Attribute("Param", win.Gold),
-            Attribute("GemKind", (int)win.Gem),
-            Attribute("GemNum", win.Size),
-            Attribute("Time", win.Time),
-            Attribute("Bonus", win.Gold),
-            Attribute("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
+        RankRow.Write(
+            index,
+            win.Player,
+            win.Name,
+            new XAttribute("Param", win.Gold),
+            new XAttribute("GemKind", (int)win.Gem),
+            new XAttribute("GemNum", win.Size),
+            new XAttribute("Time", win.Time),
+            new XAttribute("Bonus", win.Gold),
+            new XAttribute("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
         );
 
     /// <summary>Plays a whole game for a bot, and adds its best group, its best round and its ball prize.</summary>
@@ -120,10 +109,8 @@ internal sealed class GemRanks
         var bestDraw = draws.MaxBy(static draw => draw.Won)!;
         AddRound(Round, bestDraw.Round, bet * Lines, bestDraw.Won);
 
-        // The configuration counts the ball's targets from 1, and all paths to one target pay the same.
-        var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
-        var percent = config.DragLineDic[target][0].percent;
-        var prize = game.Held * percent / 100;
+        var target = chance.Next(1, config.DragLineDic.Count + 1);
+        var prize = config.BallPrize(target, game.Held);
         var ballWin = new GemWin(
             Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, Bet: game.Held, Gold: prize, time
         );
@@ -154,9 +141,6 @@ internal sealed class GemRanks
         }
         return draws;
     }
-
-    private static XAttribute Attribute(string name, object value) =>
-        new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
 
 internal sealed record GemWin(

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 
 namespace Dorvane.LocalHall.Games.OceanSlot;
@@ -15,23 +14,15 @@ internal sealed class OceanRanks : SlotRanks
     }
 
     private static XElement WriteWin(SlotWin win, int index) =>
-        new(
-            "Rank",
-            Attribute("Index", index + 1),
-            Attribute("FaceID", 0),
-            Attribute("UserID", win.Player),
-            Attribute("Gender", 0),
-            Attribute("Name", win.Name),
-            Attribute("TitleID", 0),
-            Attribute("VipLevel", 0),
-            Attribute("Param", win.Gold),
-            Attribute("Time", win.Time),
-            Attribute("Bonus", win.Gold),
-            Attribute("Multiple", win.Gold / (double)win.Bet),
-            Attribute("BetGoldEachLine", win.Bet),
-            Attribute("BonusTitle", $"Ploom_Win_{win.Kind}")
+        RankRow.Write(
+            index + 1,
+            win.Player,
+            win.Name,
+            new XAttribute("Param", win.Gold),
+            new XAttribute("Time", win.Time),
+            new XAttribute("Bonus", win.Gold),
+            new XAttribute("Multiple", win.Gold / (double)win.Bet),
+            new XAttribute("BetGoldEachLine", win.Bet),
+            new XAttribute("BonusTitle", $"Ploom_Win_{win.Kind}")
         );
-
-    private static XAttribute Attribute(string name, object value) =>
-        new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }

@@ -51,20 +51,6 @@ internal sealed partial class OceanReels
         );
     }
 
-    /// <summary>
-    /// Shuffles a row of shells, and returns what is in the chosen one. A lucky player never finds it empty.
-    /// </summary>
-    private byte DrawShell(byte[] row, int chosen)
-    {
-        while (true)
-        {
-            Chance.Shuffle(row);
-            var found = row[chosen];
-            if (found > 0 || !IsLucky)
-                return found;
-        }
-    }
-
     /// <summary>Draws the suit of a card that makes a player's guess right or wrong, as already decided.</summary>
     private int DrawSuit(CM_Pkt_PloomBiBei guess, bool isRight)
     {
@@ -129,5 +115,19 @@ internal sealed partial class OceanReels
                 iBonus = win,
             }
         );
+    }
+
+    /// <summary>
+    /// Shuffles a row of shells, and returns what is in the chosen one. A lucky player never finds it empty.
+    /// </summary>
+    private byte DrawShell(byte[] row, int chosen)
+    {
+        while (true)
+        {
+            Chance.Shuffle(row);
+            var found = row[chosen];
+            if (found > 0 || !IsLucky)
+                return found;
+        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Xml.Linq;
 using Dorvane.LocalHall.Features;
 
@@ -54,11 +53,7 @@ internal sealed class RunRanks
         var ownIndex = Runs.FindIndex(other => other.Player == run.Player);
         var hasLonger = ownIndex >= 0 && ownIndex < index;
         if (hasLonger)
-        {
-            // One of the longer runs is the player's own.
-            var longerRunsOfOthers = index - 1;
-            return longerRunsOfOthers + 1;
-        }
+            return index; // not index + 1: one of the longer runs is the player's own
         if (ownIndex >= 0)
             Runs.RemoveAt(ownIndex);
         Runs.Insert(index, run);
@@ -68,31 +63,23 @@ internal sealed class RunRanks
     /// <summary>Writes the ranking file that clients download: the pool, and the ranks that earn a prize.</summary>
     public byte[] Write(Hall hall)
     {
-        var list = new XElement("SkellanRank", Attribute("TotalReward", Pool));
+        var list = new XElement("SkellanRank", new XAttribute("TotalReward", Pool));
         var ranked = Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex);
         foreach (var (index, run) in ranked.Index())
         {
             var runner = hall.Get<People>().Find(run.Player);
             var name = runner?.NickName ?? run.Name;
-            var row = new XElement(
-                "Rank",
-                Attribute("Index", index),
-                Attribute("FaceID", 0),
-                Attribute("UserID", run.Player),
-                Attribute("Gender", 0),
-                Attribute("Name", name),
-                Attribute("TitleID", 0),
-                Attribute("VipLevel", 0),
-                Attribute("Time", run.Time),
-                Attribute("Distance", run.Distance)
+            var row = RankRow.Write(
+                index,
+                run.Player,
+                name,
+                new XAttribute("Time", run.Time),
+                new XAttribute("Distance", run.Distance)
             );
             list.Add(row);
         }
         return ListFile.Write(new XElement("SkellanRanks", list));
     }
-
-    private static XAttribute Attribute(string name, object value) =>
-        new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
 
 internal sealed record Run(uint Player, string Name, int Distance, long Time);
