@@ -76,10 +76,9 @@ public sealed class ForgetPassWord : CodeWnd
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
         m_Accounts.Node.Shown = false;
 
-        // If the player closed the window after requesting a code, he goes on with the account that the code is for,
-        // unless he requested it too long ago.
-        var isCodeRecent = Wait.Left > 0;
-        m_Chosen = isCodeRecent ? Wait.Account : m_NoAccount;
+        // If the player closed the window after requesting a code, he goes on with the account that the code is for.
+        // ShowWaiting clears it if he requested the code too long ago.
+        m_Chosen = Wait.Account;
         ShowWaiting(false);
         base.InitAndBindEvent();
         Focus(m_PhoneInput.Text.Length == 0 ? m_PhoneInput : m_Code);

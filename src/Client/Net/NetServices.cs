@@ -72,22 +72,19 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             m_Connecting = link;
         LogMgr.Log($"Net connected: {ip}   port:{port}");
         var isOpen = link.Client.Connect(ip, port, newip, newport, true);
-        bool isStillWanted;
         lock (m_Linking)
         {
-            // False if, in the meantime, Disconnect was called or another Connect began.
-            isStillWanted = m_Connecting == link;
-            if (isStillWanted)
+            if (m_Connecting == link)
             {
                 m_Connecting = null;
                 // A failed connection is stored, too: it replaces the previous one, and so drops the commands from
                 // there that nobody has handled yet.
                 m_Link = link;
+                return isOpen;
             }
         }
-        if (isStillWanted)
-            return isOpen;
 
+        // Closes the new connection: while it was being opened, Disconnect was called or another Connect began.
         link.Client.Disconnect();
         return false;
     }

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>The contents of a mail: its text, and a reward that is given RewardSum times.</summary>
-public sealed record MailContext(string Text, ushort RewardID, uint RewardSum)
+/// <param name="IsExistsReward">Whether the player can still take the reward.</param>
+public sealed record MailContext(string Text, ushort RewardID, uint RewardSum, bool IsExistsReward)
 {
-    /// <summary>Whether the player can still take the reward.</summary>
-    public bool IsExistsReward { get; set; }
+    public bool IsExistsReward { get; set; } = IsExistsReward;
 }

@@ -101,11 +101,8 @@ public sealed class RoleActionManager : RoleManager
 
     private void OnPage(LC_Cmd_GetRoleActionInfo cmd)
     {
-        var page = new List<RoleAction>();
-        foreach (var info in cmd.Array ?? [])
-            if (Make(info) is { } action)
-                page.Add(action);
-        var isLastPage = m_ActionMap.Take(cmd.States, [.. page]);
+        var page = (cmd.Array ?? []).Select(Make).OfType<RoleAction>().ToArray();
+        var isLastPage = m_ActionMap.Take(cmd.States, page);
         if (isLastPage)
             Raise(new tagActionChangeEvent());
     }

@@ -33,16 +33,12 @@ public sealed class RoleChest : RoleManager
 
     public tagChestInfo? ActionChestInfo { get; private set; }
 
-    /// <summary>The chest whose boxes the player can open; null if there is none.</summary>
-    private tagChestInfo? UsableChest
-    {
-        get
-        {
-            // 0 in one of these fields would mean that the chest isn't open.
-            var isUsable = ActionChestInfo is { ActionTime: > 0, ChestTypeID: > 0 };
-            return isUsable ? ActionChestInfo : null;
-        }
-    }
+    /// <summary>
+    /// The chest whose boxes the player can open; null if there is none. 0 in one of its fields would mean that it
+    /// isn't open.
+    /// </summary>
+    private tagChestInfo? UsableChest =>
+        ActionChestInfo is { ActionTime: > 0, ChestTypeID: > 0 } ? ActionChestInfo : null;
 
     /// <summary>The open chest; null if there is none.</summary>
     public tagChestInfo? GetNowActionChest() => ActionChestInfo;

@@ -219,10 +219,7 @@ public sealed partial class RoleMail : RoleManager
     private void HandleNormalMail(LC_Cmd_GetNormalMail cmd)
     {
         var mail = cmd.MailInfo;
-        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
-        {
-            IsExistsReward = mail.bIsExistsReward,
-        };
+        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum, mail.bIsExistsReward);
         Open(mail.MailID, isSystem: false, context);
         Tell(UOM_Mail_GetNormalContext_Sucess);
     }
@@ -230,10 +227,7 @@ public sealed partial class RoleMail : RoleManager
     private void HandleSystemMail(LC_Cmd_GetSystemMail cmd)
     {
         var mail = cmd.MailInfo;
-        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
-        {
-            IsExistsReward = mail.bIsExistsReward,
-        };
+        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum, mail.bIsExistsReward);
         Open(mail.MailID, isSystem: true, context);
         Tell(UOM_Mail_GetSystemContext_Sucess);
     }

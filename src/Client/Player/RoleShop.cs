@@ -134,7 +134,6 @@ public sealed partial class RoleShop : RoleManager
     {
         // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall
         // explains in separate replies. They get a general tip, and only while the shop window is open.
-        // The VIP level is passed for every result, but only the text of VipLevelNotReached contains it.
         var result = (EShopResult)cmd.Result;
         if (result <= EShopResult.ShopResult_HasNotBindWeixin)
             GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, NeededVipLevel());

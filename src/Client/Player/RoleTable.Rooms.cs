@@ -41,7 +41,7 @@ public sealed partial class RoleTable
             TE_MinCurrcey => room.MinCurreySum,
             TE_MaxGlobel => room.MaxGlobelSum,
             TE_MinGlobel => room.MinGlobelSum,
-            TE_ItemError => FindLackingItem(room),
+            TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
             TE_RateError => room.MinRate,
             TE_MinLevel => room.MinLevel,
             TE_MaxLevel => room.MaxLevel,
@@ -92,17 +92,6 @@ public sealed partial class RoleTable
     /// Whether a value is below a minimum. False if the minimum is <see cref="TableInfo.NoBound"/>.
     /// </summary>
     private static bool IsBelow(uint value, uint minimum) => minimum != TableInfo.NoBound && value < minimum;
-
-    /// <summary>
-    /// Returns the ID of the first item that the player needs for a room and doesn't have; 0 if there is none.
-    /// </summary>
-    private static uint FindLackingItem(TableInfo room)
-    {
-        foreach (var item in room.JoinItemMap)
-            if (IsLacking(item))
-                return item.Key;
-        return 0;
-    }
 
     private static bool IsLacking(KeyValuePair<uint, uint> item) =>
         Player.ItemManager.GetItemSum(item.Key, isConvert: true) < item.Value;

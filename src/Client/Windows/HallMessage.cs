@@ -83,7 +83,8 @@ public sealed class HallMessage
 
         if (m_MustBeAnswered)
         {
-            if (isBackKey && m_Rule.BackKeyAnswers)
+            // The back key doesn't answer a message of ShowBlocking, whose rule isn't IsBlocking.
+            if (isBackKey && m_Rule.IsBlocking)
                 Answer(m_Rule.Close);
             return;
         }

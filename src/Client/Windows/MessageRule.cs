@@ -23,15 +23,10 @@ public readonly record struct MessageRule(
     public string? Text { get; init; }
 
     /// <summary>
-    /// True if the box stays until it is answered: only <see cref="HallMessage.ShowBlocking"/> can replace it.
+    /// True if the box stays until it is answered: only <see cref="HallMessage.ShowBlocking"/> can replace it. The back
+    /// key works like the close button.
     /// </summary>
     public bool IsBlocking { get; init; }
-
-    /// <summary>
-    /// Whether the back key works like the close button of a box that stays until it is answered. False for the
-    /// messages of <see cref="HallMessage.ShowBlocking"/>, which stay without <see cref="IsBlocking"/>.
-    /// </summary>
-    public bool BackKeyAnswers => IsBlocking;
 
     /// <summary>A message with one answer, whose action also runs when the player closes the box.</summary>
     public static MessageRule Always(Action action) => new(0, action, Close: action, IsSilent: true);

@@ -61,6 +61,15 @@ public sealed class AccountFileTests : IDisposable
     }
 
     [Fact]
+    public void A_file_that_ends_after_the_account_remembers_passwords_as_the_first_layout_did()
+    {
+        Save(Current, "A4EBA72B 01 01 03 416E6E 01 01000000 02000000 03000000");
+        Account.LoadAccountData();
+        Assert.Equal(new("Ann", 1, 2, 3), Account.AccountInfo);
+        Assert.True(Account.bIsSavePhonePassword);
+    }
+
+    [Fact]
     public void A_nameless_account_is_neither_listed_nor_loaded()
     {
         RememberedAccounts.Instance.Remember(new());

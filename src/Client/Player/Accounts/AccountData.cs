@@ -198,11 +198,10 @@ public sealed class AccountData(AccountList accounts)
             bIsSavePassword = file.ReadBoolean();
         var digests = ReadDigests(file);
         AccountInfo = new(name, digests.First, digests.Second, digests.Third);
+        // Also the value for a file that is damaged after this point.
+        bIsSavePhonePassword = true;
         if (isFirstFormat)
-        {
-            bIsSavePhonePassword = true;
             return true;
-        }
 
         var phone = file.ReadUInt64();
         bIsSavePhonePassword = file.ReadBoolean();
