@@ -248,10 +248,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
         var pitch = 1f;
         if (sinceLast < RepeatSeconds)
-        {
-            var detuning = 2 * m_Chance.NextSingle() - 1; // from -1 to 1
-            pitch += MostDetuned * detuning;
-        }
+            pitch += m_Chance.PlusMinus(MostDetuned);
 
         Sound.Play(clip, volume, pitch);
     }

@@ -14,7 +14,6 @@ internal readonly struct EllipsoidOutline
     /// <summary>Takes the three half axes of the ellipsoid, which is seen along z.</summary>
     public EllipsoidOutline(Vector3 along, Vector3 up, Vector3 across)
     {
-        // The matrix of the ellipse that the ellipsoid looks like: each half axis adds the products of its x and y.
         m_XX = along.X * along.X + up.X * up.X + across.X * across.X;
         m_YY = along.Y * along.Y + up.Y * up.Y + across.Y * across.Y;
         m_XY = along.X * along.Y + up.X * up.Y + across.X * across.Y;

@@ -119,6 +119,11 @@ public sealed class Fish : IGlobalEffect
     /// <summary>Position as fractions of the screen's width and height.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);
 
+    /// <summary>
+    /// Length in window units, as if the fish were seen from the side. Only valid for a fish in front of the camera.
+    /// </summary>
+    public float LengthOnScreen => Data.Size.X * Scale * Lens.Scale(Position.Z);
+
     public FishClipType Clip
     {
         get

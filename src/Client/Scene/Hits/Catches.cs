@@ -42,7 +42,7 @@ internal static class Catches
             Hit(hit, record, isFreezing, bullet, chains);
 
         if (record.FishList.Count > 0)
-            Count(record);
+            CountGold(record);
         if (bullet is not null)
         {
             bullet.GoldNum += record.GoldNum;
@@ -88,6 +88,13 @@ internal static class Catches
             chains.AddSubFish(fromFish, toFish);
     }
 
+    /// <summary>Computes the gold of a catch, and passes the catch on to the table.</summary>
+    public static void CountGold(CatchedData record)
+    {
+        SceneRuntime.ComputeGoldNum(record);
+        SceneRuntime.SceneLogic!.CatchFish(record);
+    }
+
     /// <summary>Shows lightning that jumps from fish to fish.</summary>
     public static void ProcessLightingData(CatchLithingList chains)
     {
@@ -122,14 +129,7 @@ internal static class Catches
         }
 
         // Also without any fish: this plays the sound of the hit, and finishes the tutorial step about shooting.
-        Count(record);
-    }
-
-    /// <summary>Computes the gold of a catch, and passes the catch on to the table.</summary>
-    private static void Count(CatchedData record)
-    {
-        SceneRuntime.ComputeGoldNum(record);
-        SceneRuntime.SceneLogic!.CatchFish(record);
+        CountGold(record);
     }
 
     private static bool IsCatch(FishCatchEventType catchEvent) =>

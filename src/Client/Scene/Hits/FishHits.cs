@@ -95,7 +95,6 @@ public static class FishHits
         frozen.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(frozen);
 
-        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), lengthOnScreen, delaySeconds: seconds);
+        SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), fish.LengthOnScreen, delaySeconds: seconds);
     }
 }

@@ -182,7 +182,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         // The lightning flickers: another bolt appears before the last one has faded.
         for (var i = 0; i < bolts; i++)
         {
-            var bolt = $"Glow/lightning_{chance.Next(3)}";
+            var bolt = FishMarks.Bolts[chance.Next(FishMarks.Bolts.Length)];
             front.Add(
                 new(bolt, middle, From: size, To: size, Life: flickerSeconds * 2)
                 {

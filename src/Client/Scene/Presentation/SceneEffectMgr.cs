@@ -163,8 +163,7 @@ public sealed class SceneEffectMgr
         var kind = fish.Tank.Setting.FishDataList[fish.FishType];
         SceneSounds.Play((OrdianryMusic)kind.Music, cd.ClientSeat);
 
-        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        Sparks!.Catch(position, size: Math.Clamp(lengthOnScreen, 60, 360));
+        Sparks!.Catch(position, size: Math.Clamp(fish.LengthOnScreen, 60, 360));
         m_GoldEffect!.ShowGoldEffect(cd, fish, position);
         if (fish.IsHongBaoFish)
         {

@@ -247,8 +247,7 @@ public sealed partial class SceneSkillMgr
 
     private void Finish(CatchedData record, CatchLithingList chains, float chainDelaySeconds)
     {
-        SceneRuntime.ComputeGoldNum(record);
-        SceneRuntime.SceneLogic!.CatchFish(record);
+        Catches.CountGold(record);
         if (chainDelaySeconds > 0 && chains.LithingList.Count > 0)
             m_LightinData.Add((chains, chainDelaySeconds));
         else
@@ -277,7 +276,6 @@ public sealed partial class SceneSkillMgr
                 Catches.TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: true);
         }
 
-        SceneRuntime.ComputeGoldNum(record);
-        SceneRuntime.SceneLogic!.CatchFish(record);
+        Catches.CountGold(record);
     }
 }

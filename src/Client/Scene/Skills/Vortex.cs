@@ -132,29 +132,32 @@ internal sealed class Vortex
             var height = (drop.StartHeight + m_Time * RisesEachSecond) % 1;
             var radiansPerSecond = 11 - 6 * height; // faster at the foot
             var angle = drop.StartAngle - m_Time * radiansPerSecond;
-            var position = PositionOnCircle(height, angle, drop.Reach);
+            var (sin, cos) = MathF.SinCos(angle);
+            var onCircle = new Vector2(cos, sin);
+            var position = PositionOnCircle(height, onCircle, drop.Reach);
 
             var fadeOut = Math.Min(1, 5 * (1 - height)); // in the uppermost fifth
-            DrawDrop(drop.Size, position, angle, strength * fadeOut);
+            DrawDrop(drop.Size, position, onCircle, strength * fadeOut);
         }
     }
 
     /// <summary>Screen position of a drop that circles the axis at a height.</summary>
     /// <param name="height">0 at the foot, 1 at the top.</param>
+    /// <param name="onCircle">Where the drop is on its circle, seen from above: x to the right, y towards the player.
+    /// The radius is 1 here.</param>
     /// <param name="reach">The drop's distance from the axis, as a factor of the usual one at this height.</param>
-    private Vector2 PositionOnCircle(float height, float angle, float reach)
+    private Vector2 PositionOnCircle(float height, Vector2 onCircle, float reach)
     {
         var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
-        var (sin, cos) = MathF.SinCos(angle);
-        var fromAxis = new Vector2(cos * radius, -sin * radius * Flatness);
+        var fromAxis = new Vector2(onCircle.X * radius, -onCircle.Y * radius * Flatness);
         return OnAxis(height) + fromAxis * m_Scale;
     }
 
-    /// <param name="angle">Where the drop is on its circle. In the first half it is in front of the fish.</param>
-    private void DrawDrop(float size, Vector2 position, float angle, float strength)
+    /// <param name="onCircle">As for <see cref="PositionOnCircle"/>. In the nearer half, the drop is in front of the
+    /// fish.</param>
+    private void DrawDrop(float size, Vector2 position, Vector2 onCircle, float strength)
     {
-        var (sin, cos) = MathF.SinCos(angle);
-        var isInFront = sin > 0;
+        var isInFront = onCircle.Y > 0;
         var layer = isInFront ? m_Front : m_Behind;
         var alpha = strength * (isInFront ? 0.95f : 0.6f);
         if (size <= StreakSize)
@@ -164,10 +167,10 @@ internal sealed class Vortex
         }
 
         // The faster a streak moves sideways on the screen, the longer it is.
-        var sidewaysSpeed = MathF.Abs(sin);
+        var sidewaysSpeed = MathF.Abs(onCircle.Y);
         var length = size * (1 + 3 * sidewaysSpeed);
         var streak = new Vector2(length, size * 0.45f) * m_Scale;
-        var tilt = -0.2f * cos;
+        var tilt = -0.2f * onCircle.X;
         layer.Add(new(m_Streak, position, streak, tilt, m_Foam.WithAlpha(alpha), Ink.Light));
     }
 

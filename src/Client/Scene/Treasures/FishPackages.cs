@@ -72,9 +72,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         var height = Height * fish.Data.Size.Y * fish.Scale;
         var back = fish.Position + Vector3.Transform(new(0, height, 0), fish.Rotation);
         node.Place = new(Lens.ToScreen(back), 0);
-
-        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        node.Scale = new(Math.Clamp(lengthOnScreen / FishOfFullSize, LeastScale, MostScale));
+        node.Scale = new(Math.Clamp(fish.LengthOnScreen / FishOfFullSize, LeastScale, MostScale));
     }
 
     /// <summary>

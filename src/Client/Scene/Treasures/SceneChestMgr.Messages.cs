@@ -126,8 +126,7 @@ public sealed partial class SceneChestMgr
         m_Idle = 0;
         // No chest will come if the fish had already left the sea when the client learned of the catch. Count it as
         // arrived, so that its messages are played.
-        var isChestComing = !m_FlyBoxs.IsEmpty || m_Packages.IsAnyDying();
-        if (m_ArrivedChests == 0 && !isChestComing)
+        if (m_ArrivedChests == 0 && !IsChestComing())
             m_ArrivedChests = 1;
 
         if (m_ArrivedChests == 0 || m_MessageDelay > 0)
@@ -138,6 +137,8 @@ public sealed partial class SceneChestMgr
         if (isDone)
             m_MessageList.Dequeue();
     }
+
+    private bool IsChestComing() => !m_FlyBoxs.IsEmpty || m_Packages.IsAnyDying();
 
     /// <summary>Closes the window if a chest has arrived but the hall doesn't open it.</summary>
     private void GiveUp(float delta)

@@ -1,6 +1,6 @@
-namespace Dorvane.Client.Scene;
+namespace Dorvane.Client.Core;
 
-/// <summary>Random numbers for effects.</summary>
+/// <summary>Random numbers for effects and sounds.</summary>
 internal static class Chances
 {
     /// <summary>A random number between -<paramref name="most"/> and <paramref name="most"/>.</summary>
