@@ -45,13 +45,11 @@ internal sealed class ProgramFeature : IFeature
     private static MessageRule RequireUpdate(MessageAsk ask)
     {
         var (question, address) = ask.Parts;
-        return new(Layout: 0, Download, Close: LogicManager.Instance.Shutdown, IsSilent: true)
+        return new(Layout: 0, () => OpenDownloadPage(address), Close: LogicManager.Instance.Shutdown, IsSilent: true)
         {
             Text = question,
             IsBlocking = true,
         };
-
-        void Download() => OpenDownloadPage(address);
     }
 
     private static MessageRule OfferUpdate(MessageAsk ask)

@@ -117,23 +117,13 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>
-    /// Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and
-    /// texts.
-    /// </summary>
-    private static string TextOf(string keyOrText)
-    {
-        var text = StringTable.Instance.GetString(keyOrText);
-        return text.Length > 0 ? text : keyOrText;
-    }
-
     private void ShowGood()
     {
         m_IsOkHeld = false;
         m_HasRepeated = false;
         m_FishIcon.Shown = m_IsGuided;
-        m_ItemName.Text = TextOf(m_Texts.ItemName);
-        m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
+        m_ItemName.Text = ShopLogicMgr.TextOf(m_Texts.ItemName);
+        m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : ShopLogicMgr.TextOf(m_Texts.ItemDec);
         m_GoodsSprite.Name = m_Texts.ItemIcon;
         m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
         m_GoodsSum.Node.Shown = !IsPrize;

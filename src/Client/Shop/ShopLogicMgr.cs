@@ -94,7 +94,7 @@ public sealed class ShopLogicMgr : BaseWnd
         if (isCannon && good.ItemInfo.LastMin == 0)
             isOwned = Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
         row.SetSprite("ItemIcon", texts.ItemIcon);
-        row.SetText("ItemDes", NameOf(texts));
+        row.SetText("ItemDes", TextOf(texts.ItemName));
         row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
         // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in cents,
         // and its name already says what it is worth.
@@ -114,12 +114,13 @@ public sealed class ShopLogicMgr : BaseWnd
     }
 
     /// <summary>
-    /// Returns the name of a good. Some shop tables contain the key of a text, others the text itself.
+    /// Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and
+    /// texts.
     /// </summary>
-    private static string NameOf(tagShopItemStr texts)
+    internal static string TextOf(string keyOrText)
     {
-        var name = StringTable.Instance.GetString(texts.ItemName);
-        return name.Length > 0 ? name : texts.ItemName;
+        var text = StringTable.Instance.GetString(keyOrText);
+        return text.Length > 0 ? text : keyOrText;
     }
 
     private void UpdateUserGold()
@@ -140,7 +141,7 @@ public sealed class ShopLogicMgr : BaseWnd
             var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(win.ShopID);
             var prize = shop?.ShopItemStrMap.GetValueOrDefault(win.ShopOnlyID);
             if (prize is not null)
-                lines.Add(StringTable.Instance.GetString("Shop_Winner", win.NickName, NameOf(prize)));
+                lines.Add(StringTable.Instance.GetString("Shop_Winner", win.NickName, TextOf(prize.ItemName)));
         }
         m_Notices.Fill(lines, static (row, line) => row.SetText("Label", line));
     }

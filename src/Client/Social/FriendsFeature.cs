@@ -33,12 +33,8 @@ internal sealed class FriendsFeature : IFeature
     }
 
     /// <summary>Ends a friendship if the player confirms it. The message contains the friend's ID.</summary>
-    private static MessageRule DeleteFriend(MessageAsk ask)
-    {
-        return new(Layout: 0, Delete);
-
-        void Delete() => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra);
-    }
+    private static MessageRule DeleteFriend(MessageAsk ask) =>
+        new(Layout: 0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra));
 
     private static void SaveMessages(tagCharContextChange e)
     {

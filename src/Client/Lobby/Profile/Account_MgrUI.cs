@@ -38,8 +38,7 @@ public sealed class Account_MgrUI : BaseWnd
 
     private static PlayerRole Player => PlayerRole.Instance;
 
-    private static bool HasPhone =>
-        Player.EntityManager.GetRoleEntityInfo() is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone);
+    private static bool HasPhone => PhoneBinding.BoundPhone is not null;
 
     /// <summary>Opens the window with the given page. If it is already open, nothing changes.</summary>
     public void ShowAccount_MgrUI(Acoount_MgrUI_Type page)

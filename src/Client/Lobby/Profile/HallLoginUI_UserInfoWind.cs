@@ -47,19 +47,6 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
 
-    /// <summary>
-    /// The phone that the player has bound; null if there is none, or if the hall hasn't sent his personal data yet.
-    /// </summary>
-    private static ulong? BoundPhone
-    {
-        get
-        {
-            if (Entity is not { } entity)
-                return null;
-            return FishDataInfo.IsCanUsePhone(entity.Phone) ? entity.Phone : null;
-        }
-    }
-
     /// <param name="isgettobindphone">True to open the page for binding a phone, false for the profile. Until the hall
     /// has sent the player's personal data, the profile is opened in both cases.</param>
     public void InitGameOnject(bool isgettobindphone)
@@ -81,7 +68,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
     public void ChangeToPanle(curPanelType page)
     {
         // If the player has already bound a phone, another page shows its number.
-        if (page == ModifiedBindPhone && BoundPhone is { } phone)
+        if (page == ModifiedBindPhone && PhoneBinding.BoundPhone is { } phone)
         {
             var digits = phone.ToString(CultureInfo.InvariantCulture);
             m_PhoneNumber.Text = digits[..ShownDigits] + "****";

@@ -56,6 +56,19 @@ public abstract class PhoneBinding
     /// <summary>Raised when the phone is bound.</summary>
     public event Action? Done;
 
+    /// <summary>
+    /// The phone that the player has bound; null if there is none, or if the hall hasn't sent his personal data yet.
+    /// </summary>
+    public static ulong? BoundPhone
+    {
+        get
+        {
+            if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not { } entity)
+                return null;
+            return FishDataInfo.IsCanUsePhone(entity.Phone) ? entity.Phone : null;
+        }
+    }
+
     private static CodeWait CodeRequest => HallRunTimeInfo.Instance.BindPhoneWait;
 
     /// <summary>

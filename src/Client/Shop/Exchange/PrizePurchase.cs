@@ -27,8 +27,6 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     public static SEntityCardStore? StockOf(tagShopItemConfig card) =>
         Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
 
-    private static bool HasStock(tagShopItemConfig card) => StockOf(card) is { CardCount: > 0 };
-
     /// <summary>
     /// Returns a prize's price as text, the icon of the currency, and the key of the currency's name.
     /// </summary>
@@ -63,7 +61,7 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         var me = Player.RoleMe;
         var isAffordable = good.IsAffordable(1, me.GetGlobel(), me.GetMedal(), me.GetCurrency());
         var prizesLeft = Player.RoleInfo.GetCanUseCashSum();
-        var isSoldOut = good.ShopType == SIT_EntityCard && !HasStock(good);
+        var isSoldOut = good.ShopType == SIT_EntityCard && StockOf(good) is not { CardCount: > 0 };
         var needsChatAccount = good.ShopType != SIT_EntityCard;
         var isChatAccountMissing = Shop is { weixinNickname: "" } or { weixinOpenID: "" };
 

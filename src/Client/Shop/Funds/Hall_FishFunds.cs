@@ -94,10 +94,8 @@ public sealed class Hall_FishFunds : BaseWnd
             ShowMark(m_FirstDay, day: 0);
         }
 
-        var otherDays = new List<int>();
-        for (var day = 1; day < rewards.Count; day++)
-            otherDays.Add(day);
-        m_Days.Fill(otherDays, (row, day) => ShowGift(row, day, rewards[day]));
+        var otherDays = Enumerable.Range(1, rewards.Count - 1);
+        m_Days.Fill([.. otherDays], (row, day) => ShowGift(row, day, rewards[day]));
     }
 
     /// <param name="day">0 for the first day.</param>

@@ -159,8 +159,7 @@ public sealed class EmailWndUI : BaseWnd
     {
         m_ChosenMail = mail;
         // A note of a gift contains its text. That of a mail is requested here if the hall hasn't sent it yet.
-        var isNote = mail?.Gift is not null;
-        if (mail is not null && !isNote)
+        if (mail is { Gift: null })
         {
             var context = Mails.GetMailContext(mail.MailID);
             if (context is null)

@@ -85,6 +85,20 @@ public sealed class Sharing
         }
     }
 
+    /// <summary>
+    /// Resets the numbers of today's shares. The lobby only reads them when the player enters it, and he may stay there
+    /// past midnight.
+    /// </summary>
+    private void ResetCountersAtMidnight()
+    {
+        if (m_CountedDay == Now.Date)
+            return;
+        m_CountedDay = Now.Date;
+        Windows.isShareToday = false;
+        Windows.dayShareCount = 0;
+        Windows.gameShareCount = 0;
+    }
+
     /// <summary>Notices when the player enters or leaves a fish room.</summary>
     private void FollowVisits()
     {
@@ -104,20 +118,6 @@ public sealed class Sharing
     {
         var roundedUpSeconds = (uint)(visit.TotalSeconds + 59);
         return roundedUpSeconds / 60;
-    }
-
-    /// <summary>
-    /// Resets the numbers of today's shares. The lobby only reads them when the player enters it, and he may stay there
-    /// past midnight.
-    /// </summary>
-    private void ResetCountersAtMidnight()
-    {
-        if (m_CountedDay == Now.Date)
-            return;
-        m_CountedDay = Now.Date;
-        Windows.isShareToday = false;
-        Windows.dayShareCount = 0;
-        Windows.gameShareCount = 0;
     }
 
     private static IEnumerable<Wait> ShowShareTips()
